@@ -1,0 +1,78 @@
+#include "base/files.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <memory>
+
+#include <unistd.h>
+
+namespace Files {
+namespace {
+
+struct Closer {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+using File = std::unique_ptr<std::FILE, Closer>;
+
+std::error_code LastError() {
+    return {errno, std::generic_category()};
+}
+
+std::error_code ReadAll(const std::filesystem::path& path, std::string& bytes) {
+    std::error_code error;
+    const uintmax_t size = std::filesystem::file_size(path, error);
+    if (error) return error;
+    const File file(std::fopen(path.c_str(), "rb"));
+    if (!file) return LastError();
+    bytes.resize(size);
+    bytes.resize(std::fread(bytes.data(), 1, bytes.size(), file.get()));
+    return std::ferror(file.get()) ? LastError() : std::error_code();
+}
+
+bool Put(const File& file, std::string_view bytes) {
+    if (!file) return false;
+    return (bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1) &&
+           std::fflush(file.get()) == 0;
+}
+
+// The bytes must be on the disk before the rename is, or a power cut could leave an empty file under the real name.
+std::error_code WriteThrough(const std::filesystem::path& path, std::string_view bytes) {
+    const File file(std::fopen(path.c_str(), "wb"));
+    return Put(file, bytes) && fdatasync(fileno(file.get())) == 0 ? std::error_code() : LastError();
+}
+
+}  // namespace
+
+std::optional<std::string> Read(const std::filesystem::path& path, std::error_code* why) {
+    std::string bytes;
+    const std::error_code error = ReadAll(path, bytes);
+    if (why) *why = error;
+    if (error) return std::nullopt;
+    return bytes;
+}
+
+std::error_code Write(const std::filesystem::path& path, std::string_view bytes) {
+    std::filesystem::path draft = path;
+    draft += ".writing";
+
+    std::error_code error;
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), error);
+    if (!error) error = WriteThrough(draft, bytes);
+    if (!error) std::filesystem::rename(draft, path, error);
+    if (error) std::remove(draft.c_str());
+    return error;
+}
+
+std::error_code Append(const std::filesystem::path& path, std::string_view bytes) {
+    const File file(std::fopen(path.c_str(), "ab"));
+    return Put(file, bytes) ? std::error_code() : LastError();
+}
+
+bool IsPlainName(std::string_view name) {
+    const auto is_forbidden = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '\\'; };
+    return !name.empty() && name != "." && name.find("..") == std::string_view::npos &&
+           std::ranges::none_of(name, is_forbidden);
+}
+
+}  // namespace Files

@@ -1,0 +1,22 @@
+// Whole files, read and written so that a failure is never taken for an empty file and never leaves half of one.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+
+namespace Files {
+
+// All bytes of a file, or none; `why` then tells the reason.
+std::optional<std::string> Read(const std::filesystem::path& path, std::error_code* why = nullptr);
+// Writes to a second name and renames, so that the old file stays whole if anything fails. Makes missing folders.
+[[nodiscard]] std::error_code Write(const std::filesystem::path& path, std::string_view bytes);
+// Adds to the end of a file, which is made if it is missing.
+[[nodiscard]] std::error_code Append(const std::filesystem::path& path, std::string_view bytes);
+
+// Whether a name from outside may become one step of a path: not empty, no separator, no "..", no control character.
+bool IsPlainName(std::string_view name);
+
+}  // namespace Files

@@ -1,0 +1,76 @@
+#include "base/log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <cstdlib>
+#include <memory>
+#include <utility>
+
+#include <execinfo.h>
+
+namespace Log {
+namespace {
+
+std::atomic<bool> echoes = true;
+
+// The listeners of this thread, oldest first, and the one whose turn comes next while an entry is announced.
+thread_local Listener* first_listener = nullptr;
+thread_local Listener* next_to_hear = nullptr;
+thread_local bool is_announcing = false;
+
+std::string StackText() {
+    void* calls[24];
+    const int count = backtrace(calls, std::size(calls));
+    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls, count), &std::free);
+    return lines ? Text::Join(std::span(lines.get(), count), "\n") : std::string();
+}
+
+void Echo(const Entry& entry) {
+    if (!echoes) return;
+    const std::string line = Text::Fill("[{0}] {1}\n", Text::Lower(NameOf(entry.kind)), entry.message);
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+}  // namespace
+
+void Write(Kind kind, std::string message) {
+    const Entry entry{kind, std::move(message), IsFailure(kind) && first_listener ? StackText() : std::string()};
+    Echo(entry);
+    if (!is_announcing) Listener::Announce(entry);
+}
+
+bool SetEcho(bool on) {
+    return echoes.exchange(on);
+}
+
+void Exception(const std::exception& error) {
+    Write(Kind::Exception, error.what());
+}
+
+Listener::Listener(std::function<void(const Entry&)> hear) : m_hear(std::move(hear)) {
+    Listener** link = &first_listener;
+    while (*link) link = &(*link)->m_next;
+    *link = this;
+}
+
+Listener::~Listener() {
+    if (next_to_hear == this) next_to_hear = m_next;
+    Listener** link = &first_listener;
+    while (*link != this) link = &(*link)->m_next;
+    *link = m_next;
+}
+
+void Listener::Announce(const Entry& entry) {
+    is_announcing = true;
+    for (Listener* listener = first_listener; listener; listener = next_to_hear) {
+        next_to_hear = listener->m_next;
+        try {
+            listener->m_hear(entry);
+        } catch (const std::exception& error) {
+            Exception(error);
+        }
+    }
+    is_announcing = false;
+}
+
+}  // namespace Log
