@@ -71,21 +71,25 @@ void Write(const Json& value, JsonEvents::Writer& out) {
     out.EndObject();
 }
 
-template <class T>
-const T& OrEmpty(const T* value) {
-    static const T empty;
-    return value ? *value : empty;
-}
-
 }  // namespace
 
-Json::Json(int64_t number) : m_value(Digits{JsonEvents::NumberText(number)}) {}
+Json::Json() = default;
 
-Json::Json(double number) : m_value(Digits{JsonEvents::NumberText(number)}) {}
+Json::Json(bool flag) : m_kind(flag ? Kind::True : Kind::False) {}
+
+Json::Json(int64_t number) : Json(Number(JsonEvents::NumberText(number))) {}
+
+Json::Json(double number) : Json(Number(JsonEvents::NumberText(number))) {}
+
+Json::Json(std::string text) : m_kind(Kind::Text), m_text(std::move(text)) {}
+
+Json::Json(Array items) : m_kind(Kind::Array), m_items(std::move(items)) {}
+
+Json::Json(Object members) : m_kind(Kind::Object), m_members(std::move(members)) {}
 
 Json Json::Number(std::string written) {
-    Json number;
-    number.m_value = Digits{std::move(written)};
+    Json number(std::move(written));
+    number.m_kind = Kind::Number;
     return number;
 }
 
@@ -101,37 +105,25 @@ std::string Json::ToString() const {
     return out.Result();
 }
 
-bool Json::AsBool() const {
-    return IsBool() && std::get<bool>(m_value);
-}
-
-const std::string& Json::AsText() const {
-    return IsNumber() ? std::get<Digits>(m_value).written : OrEmpty(std::get_if<std::string>(&m_value));
-}
-
-const Json::Array& Json::Items() const {
-    return OrEmpty(std::get_if<Array>(&m_value));
-}
-
-const Json::Object& Json::Members() const {
-    return OrEmpty(std::get_if<Object>(&m_value));
-}
-
 const Json* Json::Find(std::string_view key) const {
     const auto found = std::ranges::find(Members(), key, &Object::value_type::first);
     return found == Members().end() ? nullptr : &found->second;
 }
 
 const Json& Json::operator[](std::string_view key) const {
-    return OrEmpty(Find(key));
+    static const Json null;
+    const Json* member = Find(key);
+    return member ? *member : null;
 }
 
 Json::Array& Json::EditItems() {
-    return IsArray() ? std::get<Array>(m_value) : m_value.emplace<Array>();
+    if (!IsArray()) *this = Array();
+    return m_items;
 }
 
 Json::Object& Json::EditMembers() {
-    return IsObject() ? std::get<Object>(m_value) : m_value.emplace<Object>();
+    if (!IsObject()) *this = Object();
+    return m_members;
 }
 
 void Json::Set(std::string_view key, Json value) {

@@ -6,7 +6,6 @@
 #include <string>
 #include <string_view>
 #include <utility>
-#include <variant>
 #include <vector>
 
 #include "base/text.h"
@@ -19,15 +18,15 @@ public:
     using Object = std::vector<std::pair<std::string, Json>>;
 
     // Null.
-    Json() = default;
-    Json(bool flag) : m_value(flag) {}
+    Json();
+    Json(bool flag);
     Json(int32_t number) : Json(int64_t{number}) {}
     Json(int64_t number);
     Json(double number);
-    Json(std::string text) : m_value(std::move(text)) {}
-    Json(const char* text) : m_value(std::string(text)) {}
-    Json(Array items) : m_value(std::move(items)) {}
-    Json(Object members) : m_value(std::move(members)) {}
+    Json(std::string text);
+    Json(const char* text) : Json(std::string(text)) {}
+    Json(Array items);
+    Json(Object members);
 
     // A number that is written exactly like this.
     static Json Number(std::string written);
@@ -36,25 +35,25 @@ public:
     // The value as compact text.
     std::string ToString() const;
 
-    bool IsNull() const { return std::holds_alternative<std::monostate>(m_value); }
-    bool IsBool() const { return std::holds_alternative<bool>(m_value); }
-    bool IsNumber() const { return std::holds_alternative<Digits>(m_value); }
-    bool IsText() const { return std::holds_alternative<std::string>(m_value); }
-    bool IsArray() const { return std::holds_alternative<Array>(m_value); }
-    bool IsObject() const { return std::holds_alternative<Object>(m_value); }
+    bool IsNull() const { return m_kind == Kind::Null; }
+    bool IsBool() const { return m_kind == Kind::False || m_kind == Kind::True; }
+    bool IsNumber() const { return m_kind == Kind::Number; }
+    bool IsText() const { return m_kind == Kind::Text; }
+    bool IsArray() const { return m_kind == Kind::Array; }
+    bool IsObject() const { return m_kind == Kind::Object; }
 
     // Whether this is the flag true.
-    bool AsBool() const;
+    bool AsBool() const { return m_kind == Kind::True; }
     // A text, or a number as it was written.
-    const std::string& AsText() const;
+    const std::string& AsText() const { return m_text; }
     // A number that fits the type; see Text::Parse.
     template <class T>
     std::optional<T> AsNumber() const {
         return IsNumber() ? Text::Parse<T>(AsText()) : std::nullopt;
     }
 
-    const Array& Items() const;
-    const Object& Members() const;
+    const Array& Items() const { return m_items; }
+    const Object& Members() const { return m_members; }
     // The first member with this key, or none.
     const Json* Find(std::string_view key) const;
     // The first member with this key, or null.
@@ -69,11 +68,10 @@ public:
     bool operator==(const Json& other) const;
 
 private:
-    struct Digits {
-        std::string written;
+    enum class Kind { Null, False, True, Number, Text, Array, Object };
 
-        bool operator==(const Digits&) const = default;
-    };
-
-    std::variant<std::monostate, bool, Digits, std::string, Array, Object> m_value;
+    Kind m_kind = Kind::Null;
+    std::string m_text;
+    Array m_items;
+    Object m_members;
 };
