@@ -92,6 +92,8 @@ struct ValueType {
     Elements (*elements)(const void* holder) = nullptr;
     // A List gets a new last element; an Optional makes its element unless it has one.
     void* (*add)(void* holder) = nullptr;
+    // A List gets so many new last elements at once. Gives the first of them.
+    void* (*extend)(void* list, size_t count) = nullptr;
     // Poly: holds a fresh record of the named class from now on. Gives nothing for a name that is not registered.
     TypedValue (*become)(void* holder, std::string_view class_name) = nullptr;
 

@@ -201,6 +201,11 @@ constexpr void DescribeList(ValueType& type) {
         return Elements{&TYPE<typename T::value_type>, list.data(), list.size()};
     };
     type.add = [](void* holder) -> void* { return &ValueAs<T>(holder).emplace_back(); };
+    type.extend = [](void* holder, size_t count) -> void* {
+        T& list = ValueAs<T>(holder);
+        list.resize(list.size() + count);
+        return list.data() + list.size() - count;
+    };
 }
 
 template <class T>

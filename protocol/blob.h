@@ -1,0 +1,48 @@
+// Blobs that the server keeps for the client under keys of the client's choosing, such as the party presets.
+
+#pragma once
+
+#include "protocol/result_code.h"
+#include "protocol/wire/message.h"
+
+namespace protos {
+
+// "api/blob/write": stores one blob.
+struct BlobWriteRequest {
+    MESSAGE(BlobWriteRequest);
+    std::string FIELD(key, 1);
+    Optional<Bytes> FIELD(blob, 2);
+    bool FIELD(iff, 3);
+    int64_t FIELD(old, 4);
+};
+
+// The reply: the blob's new revision.
+struct BlobWriteResponse {
+    MESSAGE(BlobWriteResponse);
+    ResultCode FIELD(result, 1);
+    int64_t FIELD(revision, 2);
+};
+
+// "api/blob/read": fetches the blobs of several keys.
+struct BlobReadRequest {
+    MESSAGE(BlobReadRequest);
+    std::vector<std::string> FIELD(key, 1);
+    bool FIELD(revision_only, 2);
+};
+
+// The reply: those of the blobs that exist.
+struct BlobReadResponse {
+    // One stored blob.
+    struct Record {
+        MESSAGE(Record);
+        std::string FIELD(key, 1);
+        Optional<Bytes> FIELD(blob, 2);
+        int64_t FIELD(revision, 3);
+    };
+
+    MESSAGE(BlobReadResponse);
+    ResultCode FIELD(result, 1);
+    std::vector<Record> FIELD(records, 2);
+};
+
+}  // namespace protos
