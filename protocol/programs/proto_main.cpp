@@ -1,14 +1,15 @@
-// thornwake-proto: prints the schema of all messages as proto2 text, to the standard output or into the file named.
+// thornwake-proto [PACKAGE [MESSAGE]]: prints the schema as proto2 text, whole or as far as one message needs it.
 
 #include <iostream>
 
-#include "base/files.h"
 #include "protocol/programs/schema.h"
 
 int main(int count, char** arguments) {
-    const std::string text = protos::ProtoText();
-    if (count < 2) return std::cout << text << std::flush ? 0 : 1;
-    const std::error_code error = Files::Write(arguments[1], text);
-    if (error) std::cerr << arguments[1] << ": " << error.message() << '\n';
-    return error ? 1 : 0;
+    const std::string only = count > 2 ? arguments[2] : "";
+    if (!only.empty() && !protos::Schema().contains(only)) {
+        std::cerr << "There is no message named " << only << '\n';
+        return 1;
+    }
+    std::cout << protos::ProtoText(count > 1 ? arguments[1] : "protos", only) << std::flush;
+    return std::cout ? 0 : 1;
 }

@@ -1,6 +1,7 @@
 // Prints the schema in the language of Protocol Buffers.
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 #include "base/enum.h"
@@ -24,39 +25,44 @@ std::string TypeName(const ValueType& type) {
     }
     const auto named = std::ranges::find(Schema(), &type, [](const auto& entry) { return entry.second.type; });
     if (named == Schema().end()) throw std::logic_error("A field has a type that is not in the schema");
-    return ".protos." + named->first;
+    return named->first;
 }
 
-std::string DeclareField(const Field& field) {
+std::string Outermost(const std::string& name) {
+    return name.substr(0, name.find('.'));
+}
+
+// Adds the outermost type around this one, and those around all that its fields name.
+void AddWithNeeds(std::set<std::string>& outermost, const std::string& name) {
+    if (!Schema().contains(name) || !outermost.insert(Outermost(name)).second) return;
+    for (const auto& [inner, entry] : Schema()) {
+        if (!entry.type->fields || Outermost(inner) != Outermost(name)) continue;
+        for (const Field& field : entry.type->fields()) AddWithNeeds(outermost, TypeName(*field.type));
+    }
+}
+
+std::string DeclareEnum(const EnumTable& table, const std::string& indent) {
+    std::string text = Text::Fill("{0}enum {1} {{\n", indent, table.Name());
+    for (const auto& [name, value] : table.Members()) text += Text::Fill("{0}  {1} = {2};\n", indent, name, value);
+    return text + indent + "}\n";
+}
+
+std::string DeclareField(const Field& field, const std::string& indent) {
     const std::string_view label = field.type->kind == ValueKind::List ? "repeated" : "optional";
-    return Text::Fill("{0} {1} {2} = {3};", label, TypeName(*field.type), WireName(field), field.number);
+    return Text::Fill("{0}{1} {2} {3} = {4};\n", indent, label, TypeName(*field.type), WireName(field), field.number);
 }
 
-std::string DeclareScope(const std::string& scope, const std::string& indent);
-
-std::string DeclareType(const std::string& full_name, const ValueType& type, const std::string& indent) {
-    const std::string inner = indent + "  ";
-    std::string body;
-    if (type.kind == ValueKind::Enum) {
-        for (const auto& [name, value] : type.members().Members())
-            body += Text::Fill("{0}{1} = {2};\n", inner, name, value);
-        return Text::Fill("{0}enum {1} {{\n{2}{0}}}\n", indent, type.members().Name(), body);
+std::string Declare(const std::string& name, const std::string& indent) {
+    const ValueType& type = *Schema().at(name).type;
+    if (type.kind == ValueKind::Enum) return DeclareEnum(type.members(), indent);
+    std::string text = Text::Fill("{0}message {1} {{\n", indent, type.name);
+    for (const auto& [inner, entry] : Schema()) {
+        if (inner.starts_with(name) && inner.rfind('.') == name.size()) text += Declare(inner, indent + "  ");
     }
-    body = DeclareScope(full_name + ".", inner);
     for (const Field& field : type.fields()) {
-        if (field.number != 0) body += inner + DeclareField(field) + "\n";
+        if (field.number != 0) text += DeclareField(field, indent + "  ");
     }
-    return Text::Fill("{0}message {1} {{\n{2}{0}}}\n", indent, type.name, body);
-}
-
-// Declares the types that lie directly in a scope, such as "Rune.".
-std::string DeclareScope(const std::string& scope, const std::string& indent) {
-    std::string text;
-    for (const auto& [name, entry] : Schema()) {
-        if (!name.starts_with(scope) || name.find('.', scope.size()) != std::string::npos) continue;
-        text += (scope.empty() ? "\n" : "") + DeclareType(name, *entry.type, indent);
-    }
-    return text;
+    return text + indent + "}\n";
 }
 
 }  // namespace
@@ -66,8 +72,14 @@ std::string_view WireName(const Field& field) {
     return field.name.substr(0, field.name.size() - is_keyword);
 }
 
-std::string ProtoText() {
-    return "syntax = \"proto2\";\n\npackage protos;\n" + DeclareScope("", "");
+std::string ProtoText(std::string_view package, const std::string& only) {
+    std::set<std::string> outermost;
+    for (const auto& [name, entry] : Schema()) {
+        if (only.empty() || name == only) AddWithNeeds(outermost, name);
+    }
+    std::string text = Text::Fill("syntax = \"proto2\";\n\npackage {0};\n", package);
+    for (const std::string& name : outermost) text += "\n" + Declare(name, "");
+    return text;
 }
 
 }  // namespace protos

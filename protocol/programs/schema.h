@@ -16,13 +16,13 @@ struct SchemaEntry {
     std::shared_ptr<void> (*make)() = nullptr;
 };
 
-// All of them by full name, such as "Rune.Stat". What is nested in a message comes right after it.
+// All of them by full name, such as "Rune.Stat".
 const std::map<std::string, SchemaEntry>& Schema();
 
 // The name of a field in the schema: its own, less the underscore that only C++ needs.
 std::string_view WireName(const Field& field);
 
-// The schema as a proto2 file of the package "protos".
-std::string ProtoText();
+// The schema as a proto2 file: all of it, or only one message and what that needs.
+std::string ProtoText(std::string_view package, const std::string& only = "");
 
 }  // namespace protos
