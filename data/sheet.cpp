@@ -4,33 +4,22 @@
 #include <algorithm>
 #include <utility>
 
-#include <rapidjson/stringbuffer.h>
-#include <rapidjson/writer.h>
+#include "base/json.h"
 
 namespace GameData {
 
 namespace {
 
-void WriteJson(const Cell& cell, rapidjson::Writer<rapidjson::StringBuffer>& writer) {
-    const auto write_text = [&](const std::string& text) {
-        writer.String(text.data(), static_cast<rapidjson::SizeType>(text.size()));
-    };
-    switch (cell.kind) {
-        case Cell::Kind::Text: write_text(cell.text); break;
-        case Cell::Kind::List:
-            writer.StartArray();
-            for (const Cell& item : cell.items) WriteJson(item, writer);
-            writer.EndArray();
-            break;
-        case Cell::Kind::Map:
-            writer.StartObject();
-            for (size_t i = 0; i < cell.keys.size(); ++i) {
-                write_text(cell.keys[i]);
-                WriteJson(cell.items[i], writer);
-            }
-            writer.EndObject();
-            break;
+Json AsJson(const Cell& cell) {
+    if (cell.kind == Cell::Kind::Text) return cell.text;
+    if (cell.kind == Cell::Kind::List) {
+        Json::Array items;
+        for (const Cell& item : cell.items) items.push_back(AsJson(item));
+        return items;
     }
+    Json::Object members;
+    for (size_t i = 0; i < cell.keys.size(); ++i) members.emplace_back(cell.keys[i], AsJson(cell.items[i]));
+    return members;
 }
 
 }  // namespace
@@ -55,6 +44,14 @@ Cell Cell::Map(CellOrigin origin) {
     return {Kind::Map, {}, {}, {}, std::move(origin)};
 }
 
+Cell Cell::FromJson(const Json& json, const CellOrigin& origin) {
+    if (!json.IsArray() && !json.IsObject()) return Text(json.IsBool() ? json.ToString() : json.AsText(), origin);
+    Cell cell = json.IsArray() ? List({}, origin) : Map(origin);
+    for (const Json& item : json.Items()) cell.items.push_back(FromJson(item, origin));
+    for (const auto& [key, value] : json.Members()) cell.Add(key, FromJson(value, origin));
+    return cell;
+}
+
 const Cell* Cell::Find(std::string_view key) const {
     const auto found = std::ranges::find(keys, key);
     return found == keys.end() ? nullptr : &items[static_cast<size_t>(found - keys.begin())];
@@ -70,11 +67,7 @@ Cell& Cell::Add(std::string key, Cell value) {
 }
 
 std::string Cell::ToString() const {
-    if (kind == Kind::Text) return text;
-    rapidjson::StringBuffer buffer;
-    rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
-    WriteJson(*this, writer);
-    return {buffer.GetString(), buffer.GetSize()};
+    return kind == Kind::Text ? text : AsJson(*this).ToString();
 }
 
 const Sheet* Export::Find(std::string_view name) const {

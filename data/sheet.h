@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+class Json;
+
 namespace GameData {
 
 // A place in the export as its author sees it: the row counts from 1 among all rows of the sheet, blank ones included.
@@ -28,6 +30,8 @@ struct Cell {
     static Cell Text(std::string text, CellOrigin origin = {});
     static Cell List(std::vector<Cell> items = {}, CellOrigin origin = {});
     static Cell Map(CellOrigin origin = {});
+    // Arrays as lists, objects as maps, texts and numbers as written, all with this one origin.
+    static Cell FromJson(const Json& json, const CellOrigin& origin);
 
     // The value of a map under this key, or null.
     const Cell* Find(std::string_view key) const;
