@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+class DateTime;
+
 // How the layer is opened.
 struct DeviceSetup {
     // No window and no sound device; everything else works the same.
@@ -45,7 +47,7 @@ void Vibrate();
 
 // Whether a network is up. It causes no traffic and is cheap enough for every frame.
 bool IsNetworkReachable();
-// Tests pretend with this that the network is up or down; none asks the system again.
+// Answers in place of the system: for servers on this machine, and for tests. None asks the system again.
 void OverrideNetworkReachable(std::optional<bool> reachable);
 
 // Stays the same between runs. It is a credential: never log or show it.
@@ -61,6 +63,11 @@ std::string ProcessorType();
 const std::string& GraphicsName();
 bool HasOldestGraphics();
 void ReportGraphics(std::string name, bool oldest);
+
+// The date and time of the device's own zone. DateTime::UtcNow tells UTC.
+DateTime LocalTime();
+// Hours and minutes as the user's locale writes them.
+std::string ShortTime(DateTime time);
 
 std::string ApplicationVersion();
 bool IsDebugBuild();

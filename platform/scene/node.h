@@ -165,9 +165,11 @@ private:
     bool CanMoveUnder(const Node& parent) const;
     void Link(Node& parent);
     void Unlink();
-    void MoveUnder(Node& parent);
+    void MoveUnder(Node& parent, bool keep_world);
     void Hold(Component& component);
     Component* Attach(std::unique_ptr<Component> component);
+    Node& Clone() const;
+    void ComeIntoBeing();
     Node& CopyShape(CopyMap& copies) const;
     void CopyValues(const Node& source, const CopyMap& copies);
     void Bury();
@@ -175,6 +177,9 @@ private:
     void RefreshActive();
     void MarkMoved();
     const Matrix& Place() const;
+    Rotation RotationFromWorld(Rotation rotation) const;
+    void KeepWorldUnder(const Node& parent);
+    void TellParentChanged();
 
     std::string m_name;
     Node* m_parent = nullptr;

@@ -16,6 +16,7 @@ public:
     static void Load(const Node& source);
     // Destroys all nodes of all scenes.
     static void UnloadAll();
+    static bool IsAnyLoaded() { return static_cast<bool>(s_current.m_root); }
 
     // The first node of a name in all loaded scenes.
     static Ref<Node> Find(std::string_view name);
@@ -36,5 +37,8 @@ public:
 private:
     friend class Node;
 
+    void Adopt(Node& root);
+
+    static Scene s_current;
     Ref<Node> m_root;
 };

@@ -1,0 +1,157 @@
+#include "platform/content/bundle.h"
+
+#include <algorithm>
+#include <fstream>
+
+#include "base/log.h"
+#include "platform/content/authored.h"
+#include "platform/loop/loop.h"
+
+namespace {
+
+// In the order of opening.
+std::vector<Bundle*> open_bundles;
+Ref<Bundle> builtin_bundle;
+
+Ref<Bundle> BuiltinBundle() {
+    if (!builtin_bundle)
+        builtin_bundle = Bundle::Open(Device::BuiltinFolder() + Device::SEPARATOR + std::string(Builtin::FILE_NAME));
+    return builtin_bundle;
+}
+
+// The built-in resources have folders before their names.
+std::string_view LastName(std::string_view path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+void LogDamage(const std::string& path, const ContentError& error) {
+    Log::Error("The bundle {0} is damaged: {1}", path, error.what());
+}
+
+// A job whose work is done at the start of the next frame.
+template <class Work>
+auto Later(Work work) {
+    const Job<decltype(work())> job;
+    Loop::Post([job, work] { job.Finish(work()); });
+    return job;
+}
+
+}  // namespace
+
+Ref<Bundle> Bundle::Open(const std::string& path) {
+    auto file = std::make_unique<std::ifstream>(path, std::ios::binary);
+    if (!*file) return nullptr;
+    try {
+        return open_bundles.emplace_back(new Bundle(path, std::move(file)));
+    } catch (const ContentError& error) {
+        LogDamage(path, error);
+        return nullptr;
+    }
+}
+
+Job<Ref<Bundle>> Bundle::OpenLater(std::string path) {
+    return Later([path = std::move(path)] { return Open(path); });
+}
+
+AssetRef<Asset> Bundle::FindAnywhere(std::string_view name) {
+    BuiltinBundle();
+    for (Bundle* bundle : open_bundles)
+        if (Entry* entry = bundle->FindByLastName(name)) return bundle->Load(*entry);
+    return Asset::FindLoaded(name);
+}
+
+Job<> Bundle::ReleaseUnused() {
+    const Job<> job;
+    ReleaseUnused(job);
+    return job;
+}
+
+void Bundle::CloseAll() {
+    while (!open_bundles.empty()) open_bundles.back()->Close();
+}
+
+Bundle::~Bundle() = default;
+
+AssetRef<Asset> Bundle::Load(std::string_view name) {
+    const auto found = std::ranges::find_if(m_entries, [&](const Entry& entry) { return entry.stored.name == name; });
+    return found == m_entries.end() ? nullptr : Load(*found);
+}
+
+Job<AssetRef<Asset>> Bundle::LoadLater(std::string name) {
+    return Later([bundle = Ref<Bundle>(this), name = std::move(name)] { return bundle ? bundle->Load(name) : nullptr; });
+}
+
+std::vector<AssetRef<Asset>> Bundle::LoadAll() {
+    std::vector<AssetRef<Asset>> assets;
+    for (Entry& entry : m_entries)
+        if (AssetRef<Asset> asset = Load(entry)) assets.push_back(std::move(asset));
+    return assets;
+}
+
+void Bundle::Close() {
+    if (IsGone()) return;
+    std::erase(open_bundles, this);
+    m_entries.clear();
+    m_file.reset();
+    MarkGone();
+    Discard(std::unique_ptr<Object>(this));
+}
+
+void Bundle::CloseAndDrop() {
+    for (const Entry& entry : m_entries)
+        if (entry.asset) entry.asset->Release();
+    Close();
+}
+
+Bundle::Bundle(std::string path, std::unique_ptr<std::istream> file)
+    : m_path(std::move(path)), m_file(std::move(file)) {
+    for (BundleFile::Entry& stored : BundleFile::ReadIndex(*m_file)) m_entries.emplace_back().stored = std::move(stored);
+}
+
+// A released asset lets go of others at the end of its frame, so this takes one round a frame until nothing is left.
+void Bundle::ReleaseUnused(Job<> job) {
+    Loop::Post([job] {
+        bool released = false;
+        for (Bundle* bundle : open_bundles) {
+            for (Entry& entry : bundle->m_entries) {
+                if (!entry.asset || entry.asset->Holders() > 1) continue;
+                entry.asset = nullptr;
+                released = true;
+            }
+        }
+        released ? ReleaseUnused(job) : job.Finish();
+    });
+}
+
+AssetRef<Asset> Bundle::Load(Entry& entry) {
+    // An asset that refers to itself, by whatever way, finds itself missing.
+    if (entry.asset || entry.loading) return entry.asset;
+    const Links links{.assets = [this](std::string_view name) {
+        Entry* own = FindByLastName(name);
+        return own ? Load(*own) : FindAnywhere(name);
+    }};
+    entry.loading = true;
+    try {
+        entry.asset = Asset::Decode(entry.stored.kind, std::string(LastName(entry.stored.name)),
+                                    BundleFile::ReadBytes(*m_file, entry.stored), links);
+    } catch (const ContentError& error) {
+        LogDamage(m_path, error);
+    }
+    entry.loading = false;
+    return entry.asset;
+}
+
+Bundle::Entry* Bundle::FindByLastName(std::string_view name) {
+    const auto found =
+        std::ranges::find_if(m_entries, [&](const Entry& entry) { return LastName(entry.stored.name) == name; });
+    return found == m_entries.end() ? nullptr : &*found;
+}
+
+AssetRef<Asset> Builtin::Load(std::string_view path) {
+    const Ref<Bundle> bundle = BuiltinBundle();
+    return bundle ? bundle->Load(path) : nullptr;
+}
+
+Job<AssetRef<Asset>> Builtin::LoadLater(std::string path) {
+    return Later([path = std::move(path)] { return Load(path); });
+}

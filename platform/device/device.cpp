@@ -1,0 +1,242 @@
+#include "platform/device/device.h"
+
+#include <ifaddrs.h>
+#include <langinfo.h>
+#include <locale.h>
+#include <net/if.h>
+#include <sys/utsname.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <initializer_list>
+#include <random>
+
+#include <SDL.h>
+
+#include "base/date_time.h"
+#include "base/files.h"
+#include "base/log.h"
+
+namespace Device {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr size_t IDENTIFIER_LENGTH = 32;
+constexpr std::chrono::seconds NETWORK_CHECK_INTERVAL{1};
+
+struct State {
+    DeviceSetup setup;
+    std::optional<bool> network_override;
+    std::string identifier;
+    std::string graphics_name;
+    bool oldest_graphics = false;
+} state;
+
+// The first of these environment variables that is set.
+std::string Environment(std::initializer_list<const char*> names) {
+    for (const char* name : names)
+        if (const char* value = std::getenv(name); value && *value) return value;
+    return {};
+}
+
+std::string DefaultDataFolder() {
+    const std::string shared = Environment({"XDG_DATA_HOME"});
+    return (shared.empty() ? fs::path(Environment({"HOME"})) / ".local/share" : fs::path(shared)) / "thornwake";
+}
+
+std::string DefaultBuiltinFolder() {
+    return fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "share/builtin";
+}
+
+std::string WholePath(const std::string& folder) {
+    const fs::path path = fs::absolute(folder).lexically_normal();
+    return path.has_filename() ? path : path.parent_path();
+}
+
+bool IsAnyInterfaceUp() {
+    ifaddrs* interfaces = nullptr;
+    if (getifaddrs(&interfaces) != 0) return false;
+    bool up = false;
+    for (const ifaddrs* each = interfaces; each; each = each->ifa_next)
+        up = up || (each->ifa_flags & (IFF_UP | IFF_RUNNING | IFF_LOOPBACK)) == (IFF_UP | IFF_RUNNING);
+    freeifaddrs(interfaces);
+    return up;
+}
+
+std::string LoadOrMakeIdentifier() {
+    const fs::path path = fs::path(DataFolder()) / "device";
+    std::string identifier = Files::Read(path).value_or("");
+    if (identifier.size() == IDENTIFIER_LENGTH) return identifier;
+
+    identifier.resize(IDENTIFIER_LENGTH);
+    std::random_device entropy;
+    for (char& digit : identifier) digit = "0123456789abcdef"[entropy() % 16];
+    std::error_code error = Files::Write(path, identifier);
+    if (!error) fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
+    if (error) Log::Error("The device identifier can't be kept: {0}", error.message());
+    return identifier;
+}
+
+utsname System() {
+    utsname names{};
+    uname(&names);
+    return names;
+}
+
+std::tm LocalTimeNow() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
+}
+
+bool UsesTwelveHours() {
+    const locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
+    if (!locale) return false;
+    const std::string_view form = nl_langinfo_l(T_FMT, locale);
+    const bool twelve = form.find("%r") != form.npos || form.find("%p") != form.npos;
+    freelocale(locale);
+    return twelve;
+}
+
+}  // namespace
+
+void Open(const DeviceSetup& setup) {
+    state = {};
+    state.setup = setup;
+    state.setup.data_folder = WholePath(setup.data_folder.empty() ? DefaultDataFolder() : setup.data_folder);
+    state.setup.builtin_folder = WholePath(setup.builtin_folder.empty() ? DefaultBuiltinFolder() : setup.builtin_folder);
+    std::error_code error;
+    fs::create_directories(DataFolder(), error);
+    if (error) Log::Error("The data folder {0} can't be made: {1}", DataFolder(), error.message());
+}
+
+bool IsHeadless() {
+    return state.setup.headless;
+}
+
+const std::string& DataFolder() {
+    return state.setup.data_folder;
+}
+
+const std::string& BuiltinFolder() {
+    return state.setup.builtin_folder;
+}
+
+std::optional<uint64_t> FreeSpace() {
+    std::error_code error;
+    const fs::space_info space = fs::space(DataFolder(), error);
+    return error ? std::nullopt : std::optional<uint64_t>(space.available);
+}
+
+int ScreenWidth() {
+    return state.setup.screen_width;
+}
+
+int ScreenHeight() {
+    return state.setup.screen_height;
+}
+
+void SetResolution(int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    state.setup.screen_width = width;
+    state.setup.screen_height = height;
+}
+
+void KeepScreenAwake(bool awake) {
+    if (!IsHeadless()) awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void Vibrate() {
+    constexpr float STRENGTH = 0.75f;
+    constexpr int MILLISECONDS = 200;
+    if (IsHeadless()) return;
+    static SDL_Haptic* const motor = SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 ? SDL_HapticOpen(0) : nullptr;
+    if (motor && SDL_HapticRumbleInit(motor) == 0) SDL_HapticRumblePlay(motor, STRENGTH, MILLISECONDS);
+}
+
+bool IsNetworkReachable() {
+    static bool reachable = false;
+    static std::chrono::steady_clock::time_point next_check;
+    if (state.network_override) return *state.network_override;
+    if (const auto now = std::chrono::steady_clock::now(); now >= next_check) {
+        reachable = IsAnyInterfaceUp();
+        next_check = now + NETWORK_CHECK_INTERVAL;
+    }
+    return reachable;
+}
+
+void OverrideNetworkReachable(std::optional<bool> reachable) {
+    state.network_override = reachable;
+}
+
+const std::string& Identifier() {
+    if (state.identifier.empty()) state.identifier = LoadOrMakeIdentifier();
+    return state.identifier;
+}
+
+SystemLanguage Language() {
+    const std::string locale = Environment({"LC_ALL", "LC_MESSAGES", "LANG"});
+    const std::string language = locale.substr(0, locale.find_first_of("_.@"));
+    if (language == "ko") return SystemLanguage::Korean;
+    return language == "ja" ? SystemLanguage::Japanese : SystemLanguage::Other;
+}
+
+std::string Name() {
+    return System().nodename;
+}
+
+std::string Model() {
+    return std::string(Text::Trim(Files::Read("/sys/class/dmi/id/product_name").value_or("Computer")));
+}
+
+std::string SystemText() {
+    return std::string(System().sysname) + ' ' + System().release;
+}
+
+int SystemLevel() {
+    return std::atoi(System().release);
+}
+
+std::string ProcessorType() {
+    return System().machine;
+}
+
+const std::string& GraphicsName() {
+    return state.graphics_name;
+}
+
+bool HasOldestGraphics() {
+    return state.oldest_graphics;
+}
+
+void ReportGraphics(std::string name, bool oldest) {
+    state.graphics_name = std::move(name);
+    state.oldest_graphics = oldest;
+}
+
+DateTime LocalTime() {
+    return DateTime::UtcNow() + TimeSpan::FromSeconds(LocalTimeNow().tm_gmtoff);
+}
+
+std::string ShortTime(DateTime time) {
+    if (!UsesTwelveHours()) return Text::Fill("{0:D2}:{1:D2}", time.Hour(), time.Minute());
+    return Text::Fill("{0}:{1:D2} {2}", (time.Hour() + 11) % 12 + 1, time.Minute(), time.Hour() < 12 ? "AM" : "PM");
+}
+
+std::string ApplicationVersion() {
+    return THORNWAKE_VERSION;
+}
+
+bool IsDebugBuild() {
+#ifdef NDEBUG
+    return false;
+#else
+    return true;
+#endif
+}
+
+}  // namespace Device
