@@ -78,7 +78,8 @@ AssetRef<Asset> Bundle::Load(std::string_view name) {
 }
 
 Job<AssetRef<Asset>> Bundle::LoadLater(std::string name) {
-    return Later([bundle = Ref<Bundle>(this), name = std::move(name)] { return bundle ? bundle->Load(name) : nullptr; });
+    return Later(
+        [bundle = Ref<Bundle>(this), name = std::move(name)] { return bundle ? bundle->Load(name) : nullptr; });
 }
 
 std::vector<AssetRef<Asset>> Bundle::LoadAll() {
@@ -105,7 +106,8 @@ void Bundle::CloseAndDrop() {
 
 Bundle::Bundle(std::string path, std::unique_ptr<std::istream> file)
     : m_path(std::move(path)), m_file(std::move(file)) {
-    for (BundleFile::Entry& stored : BundleFile::ReadIndex(*m_file)) m_entries.emplace_back().stored = std::move(stored);
+    for (BundleFile::Entry& stored : BundleFile::ReadIndex(*m_file))
+        m_entries.emplace_back().stored = std::move(stored);
 }
 
 // A released asset lets go of others at the end of its frame, so this takes one round a frame until nothing is left.

@@ -1,6 +1,7 @@
 #include "platform/content/bundle_file.h"
 
 #include <istream>
+#include <utility>
 
 #include <zlib.h>
 

@@ -1,6 +1,7 @@
 #include "platform/content/outline.h"
 
 #include <cmath>
+#include <utility>
 
 #include "base/text.h"
 

@@ -38,8 +38,8 @@ std::vector<Word> SpellSize(const Word& word, const AuthoredFields& fields) {
 std::vector<Word> SpellAsset(const Word& word, const AuthoredFields& fields, const Links& links) {
     std::vector<Word> words;
     if (const AssetRef<Asset> asset = links.FindAsset(word, TagOf<Asset>())) {
-        const auto holder = std::ranges::find_if(
-            fields, [&](const AuthoredField& field) { return asset->Is(field.type->asset_kind); });
+        const auto holder =
+            std::ranges::find_if(fields, [&](const AuthoredField& field) { return asset->Is(field.type->asset_kind); });
         if (holder == fields.end()) word.Fail(Text::Fill("is a {0}, which does not fit here", asset->Kind()));
         words.push_back(Spelled(word, holder->name, word.text, Word::Form::AssetName));
     }

@@ -1,11 +1,5 @@
 #include "platform/device/device.h"
 
-#include <ifaddrs.h>
-#include <langinfo.h>
-#include <locale.h>
-#include <net/if.h>
-#include <sys/utsname.h>
-
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
@@ -14,6 +8,11 @@
 #include <random>
 
 #include <SDL.h>
+#include <ifaddrs.h>
+#include <langinfo.h>
+#include <locale.h>
+#include <net/if.h>
+#include <sys/utsname.h>
 
 #include "base/date_time.h"
 #include "base/files.h"
@@ -108,7 +107,8 @@ void Open(const DeviceSetup& setup) {
     state = {};
     state.setup = setup;
     state.setup.data_folder = WholePath(setup.data_folder.empty() ? DefaultDataFolder() : setup.data_folder);
-    state.setup.builtin_folder = WholePath(setup.builtin_folder.empty() ? DefaultBuiltinFolder() : setup.builtin_folder);
+    state.setup.builtin_folder =
+        WholePath(setup.builtin_folder.empty() ? DefaultBuiltinFolder() : setup.builtin_folder);
     std::error_code error;
     fs::create_directories(DataFolder(), error);
     if (error) Log::Error("The data folder {0} can't be made: {1}", DataFolder(), error.message());

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-class DateTime;
+struct DateTime;
 
 // How the layer is opened.
 struct DeviceSetup {

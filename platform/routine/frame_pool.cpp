@@ -1,9 +1,9 @@
 // The memory of routines. Frames come in a few sizes and are kept for the next routine, never given back.
-#include <sanitizer/asan_interface.h>
-
 #include <array>
 #include <memory>
 #include <vector>
+
+#include <sanitizer/asan_interface.h>
 
 #include "platform/routine/routine.h"
 

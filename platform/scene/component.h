@@ -110,53 +110,53 @@ protected:
 
     template <class T>
     static const ComponentClass& Describe() {
-        static constexpr ComponentClass DESCRIPTION{
-            T::RECORD_NAME, Maker<T>(), [](Component& component) { return FieldsOf(static_cast<T&>(component)); },
-            !requires {Inherited(&T::OnStart);
-    }
-    , {
-        !requires {
+        constexpr bool NO_START = requires {
+            Inherited(&T::OnStart);
+        };
+        constexpr bool NO_FIXED_STEP = requires {
             Inherited(&T::OnFixedStep);
-        }
-        , !requires {
+        };
+        constexpr bool NO_FRAME = requires {
             Inherited(&T::OnFrame);
-        }
-        , !requires {
+        };
+        constexpr bool NO_LATE_FRAME = requires {
             Inherited(&T::OnLateFrame);
-        }
+        };
+        static constexpr ComponentClass DESCRIPTION{
+            .name = T::RECORD_NAME,
+            .make = std::is_default_constructible_v<T> ? &Make<T> : nullptr,
+            .fields = [](Component& component) { return FieldsOf(static_cast<T&>(component)); },
+            .has_start = !NO_START,
+            .has_call = {!NO_FIXED_STEP, !NO_FRAME, !NO_LATE_FRAME}};
+        return DESCRIPTION;
     }
-};
-return DESCRIPTION;
-}
 
 private:
-friend class Node;
-friend class Template;
-class CallList;
+    friend class Node;
+    friend class Template;
+    class CallList;
 
-// Takes only a hook that no class has overridden.
-static void Inherited(void (Component::*)());
-template <class T>
-static constexpr auto Maker() -> std::unique_ptr<Component> (*)() {
-    if constexpr (std::is_default_constructible_v<T>)
-        return [] { return std::unique_ptr<Component>(new T); };
-    else
+    // Takes only a hook that no class has overridden.
+    static void Inherited(void (Component::*)());
+    template <class T>
+    static std::unique_ptr<Component> Make() {
+        if constexpr (std::is_default_constructible_v<T>) return std::unique_ptr<Component>(new T);
         return nullptr;
-}
+    }
 
-void Wake();
-void Settle();
-void Enlist(bool join);
-void Bury();
-void OnDiscarded() final;
+    void Wake();
+    void Settle();
+    void RunStart();
+    void Enlist();
+    void Bury();
+    void OnDiscarded() final;
 
-Node* m_node = nullptr;
-// Counts up in order of creation.
-uint64_t m_serial = 0;
-bool m_enabled = true;
-bool m_woken = false;
-bool m_live = false;
-bool m_started = false;
-bool m_dying = false;
-}
-;
+    Node* m_node = nullptr;
+    // Counts up in order of creation.
+    uint64_t m_serial = 0;
+    bool m_enabled = true;
+    bool m_woken = false;
+    bool m_live = false;
+    bool m_started = false;
+    bool m_dying = false;
+};

@@ -65,7 +65,8 @@ void AnyHandlerList::Remove(const Object* owner) {
 }
 
 void AnyHandlerList::RemoveMethod(const Object* owner, MethodKey method) {
-    if (m_entries) m_entries->RemoveIf([&](const Entry& entry) { return entry.BelongsTo(owner) && entry.method == method; });
+    if (m_entries)
+        m_entries->RemoveIf([&](const Entry& entry) { return entry.BelongsTo(owner) && entry.method == method; });
 }
 
 void AnyHandlerList::Clear() {

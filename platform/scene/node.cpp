@@ -11,7 +11,8 @@
 #include "platform/scene/scene.h"
 
 // One pass of handlers over a subtree. It notes whom to visit before any handler runs, since handlers may change the
-// tree; each visit then goes by the state that it finds. Walks nest and share one stack, so a warm one allocates nothing.
+// tree; each visit then goes by the state that it finds. Walks nest and share one stack, so a warm one allocates
+// nothing.
 class Node::Walk {
 public:
     Walk() : m_first(Stack().size()) {}
@@ -168,7 +169,8 @@ Ref<Component> Node::Add(std::string_view class_name) {
 }
 
 bool Node::TakesChanges() const {
-    if (IsGone() && Device::IsDebugBuild()) Log::Warning("Nothing is done to the missing or gone node \"{0}\".", m_name);
+    if (IsGone() && Device::IsDebugBuild())
+        Log::Warning("Nothing is done to the missing or gone node \"{0}\".", m_name);
     return !IsGone();
 }
 

@@ -77,7 +77,8 @@ Rotation Node::RotationFromWorld(Rotation rotation) const {
     return Mirrored(m_rotation.Inverse() * (m_parent ? m_parent->RotationFromWorld(rotation) : rotation), m_scale);
 }
 
-// Takes the local placement that keeps it where it is under a new parent. Across a scale of zero it keeps its own scale.
+// Takes the local placement that keeps it where it is under a new parent. Across a scale of zero it keeps its own
+// scale.
 void Node::KeepWorldUnder(const Node& parent) {
     const Vec3 scale = WorldScale();
     const Rotation rotation = WorldRotation();

@@ -45,6 +45,7 @@ protected:
 private:
     void OpenWorld() {
         Loop::Open({.headless = true, .data_folder = data.Path(), .builtin_folder = BuildDir() / "share/builtin"});
+        Device::OverrideNetworkReachable(true);
     }
 };
 
