@@ -53,6 +53,7 @@ void Asset::Release() {
     if (IsGone()) return;
     std::erase(Living(), this);
     MarkGone();
+    OnRelease();
     Discard(std::unique_ptr<Object>(this));
 }
 

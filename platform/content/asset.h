@@ -43,6 +43,8 @@ protected:
 
     // Fills a fresh asset from its stored form, or raises a ContentError. `links` finds the assets that it names.
     virtual void Read(std::string bytes, const Links& links);
+    // It has just become gone.
+    virtual void OnRelease() {}
 
     template <class T>
     static Asset* Make() {

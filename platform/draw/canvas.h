@@ -1,0 +1,68 @@
+// The door to SDL's renderer. Only the drawing module uses it.
+#pragma once
+
+#include <span>
+#include <utility>
+
+#include "platform/draw/image.h"
+#include "platform/math/vector.h"
+
+struct SDL_Texture;
+struct SDL_Window;
+
+// A corner of a quad as SDL takes it. Its position, in pixels, and its place in the texture count from the top left.
+struct Vertex {
+    Vec2 position;
+    Pixel color;
+    Vec2 uv;
+};
+
+// How new colour meets what is there.
+enum class Blend { Over, Add, Replace };
+
+// Pixels that the renderer holds. They are lost when the canvas closes, and the texture then reads as empty.
+class CanvasTexture {
+public:
+    CanvasTexture() = default;
+    // A copy of an image.
+    explicit CanvasTexture(const Image& image);
+    // A clear one that can be drawn into.
+    CanvasTexture(int width, int height);
+    CanvasTexture(CanvasTexture&& other) { *this = std::move(other); }
+    CanvasTexture& operator=(CanvasTexture&& other);
+    ~CanvasTexture();
+
+    explicit operator bool() const { return Get() != nullptr; }
+    SDL_Texture* Get() const;
+    bool IsTarget() const { return m_is_target; }
+    // Overwrites the pixels from (x, y) on.
+    void Paste(const Image& image, int x, int y);
+
+private:
+    SDL_Texture* m_texture = nullptr;
+    // Which opening of the canvas made it.
+    int m_opening = 0;
+    bool m_is_target = false;
+};
+
+namespace Canvas {
+
+// Starts drawing into a window, with the graphics card or else without. False when neither works.
+bool Open(SDL_Window* window);
+void Close();
+bool IsOpen();
+// SDL's name for the way it draws.
+std::string_view DriverName();
+
+// Sends what follows into a texture, or into the window for none, and keeps it inside an area.
+void Aim(const CanvasTexture* target, PixelRect area);
+// Overwrites the whole area.
+void Fill(Pixel color);
+// Draws quads of four vertices each, with a texture or in plain colour.
+void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend blend);
+// The pixels of a texture that was drawn into. The aim stays as it was.
+Image Read(const CanvasTexture& target, int width, int height);
+// Shows in the window what was drawn.
+void Present();
+
+}  // namespace Canvas

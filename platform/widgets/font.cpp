@@ -1,0 +1,106 @@
+#include "platform/widgets/font.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/text_layout.h"
+
+namespace {
+
+// Without a bold typeface the strokes grow by this share of the size.
+constexpr float BOLD_SPREAD = 0.018f;
+// A picture font's blank, unless it has a sprite for it.
+constexpr float BLANK_ADVANCE = 0.3f;
+
+uint64_t revision = 1;
+
+void NoteChange() {
+    ++revision;
+    Panel::RedrawAll();
+}
+
+// Null for no bytes.
+std::unique_ptr<Typeface> OpenTypeface(std::string_view bytes) {
+    if (bytes.empty()) return nullptr;
+    std::unique_ptr<Typeface> typeface = Typeface::Open(std::string(bytes));
+    if (!typeface) throw ContentError("its typeface can't be read");
+    return typeface;
+}
+
+}  // namespace
+
+uint64_t Font::Revision() {
+    return revision;
+}
+
+void Font::SetTarget(AssetRef<Font> target) {
+    for (const Font* font = target; font; font = font->m_target) {
+        if (font == this) return Log::Error("The font {0} can't refer to itself", Name());
+    }
+    if (std::exchange(m_target, target) != target) NoteChange();
+}
+
+void Font::SetAtlas(AssetRef<Atlas> atlas) {
+    if (std::exchange(m_atlas, atlas) != atlas) NoteChange();
+}
+
+std::optional<GlyphEdges> Font::EdgesOf(char32_t character, float size) const {
+    Typeface* typeface = Final().TypefaceFor(false);
+    if (!typeface || character < U' ') return std::nullopt;
+    if (!typeface->Has(character)) return MISSING_GLYPH;
+    const GlyphMeasures& measures = typeface->Measure(character);
+    return GlyphEdges{measures.left * size, measures.right * size};
+}
+
+float Font::Advance(char32_t character, bool bold) const {
+    const Font& font = Final();
+    if (Typeface* typeface = font.TypefaceFor(bold)) return typeface->Measure(character).advance;
+    if (const AtlasSprite* picture = font.PictureOf(character)) return picture->area.width / font.m_picture_size;
+    return character == U' ' ? BLANK_ADVANCE : 0;
+}
+
+float Font::Kerning(char32_t first, char32_t second, bool bold) const {
+    Typeface* typeface = Final().TypefaceFor(bold);
+    return typeface ? typeface->Kerning(first, second) : 0;
+}
+
+Glyph Font::Find(char32_t character, bool bold, GlyphStyle style) const {
+    const Font& font = Final();
+    if (Typeface* typeface = font.TypefaceFor(bold)) {
+        if (bold && !font.m_bold) style.spread += style.size * BOLD_SPREAD;
+        return GlyphCache::Find(*typeface, character, style);
+    }
+    const AtlasSprite* picture = font.PictureOf(character);
+    if (!picture) return {};
+    const Vec2 size = Vec2(picture->area.width, picture->area.height) * (style.size / font.m_picture_size);
+    const Vec2 middle(size.x / 2, style.size * TextLayout::BASE_LINE_DROP);
+    return {font.m_atlas->GetTexture(), font.m_atlas->UvOf(*picture), Rect::Around(middle, size)};
+}
+
+void Font::Read(std::string bytes, const Links& links) {
+    const std::string_view stored = bytes;
+    const std::string_view head = stored.substr(0, stored.find('\0'));
+    const std::vector<OutlineLine> lines = ParseOutline(head);
+    if (lines.size() != 1 || lines[0].words[0].text != KIND) throw ContentError("it must be one line \"font\"");
+    ReadFields(std::span(lines[0].words).subspan(1), FieldsOf(*this), links);
+    if (!(m_picture_size >= 1)) throw ContentError("its picture size is too small");
+
+    const std::string_view files = stored.substr(std::min(head.size() + 1, stored.size()));
+    if (m_regular_bytes > files.size()) throw ContentError("its typeface is cut short");
+    m_regular = OpenTypeface(files.substr(0, m_regular_bytes));
+    m_bold = OpenTypeface(files.substr(m_regular_bytes));
+}
+
+void Font::OnRelease() {
+    NoteChange();
+}
+
+const Font& Font::Final() const {
+    return m_target ? m_target->Final() : *this;
+}
+
+const AtlasSprite* Font::PictureOf(char32_t character) const {
+    std::string name;
+    Text::AppendCharacter(name, character);
+    return m_atlas ? m_atlas->Find(name) : nullptr;
+}

@@ -1,0 +1,100 @@
+#include "platform/widgets/text_layout.h"
+
+#include <algorithm>
+
+#include "platform/widgets/font.h"
+
+namespace {
+
+constexpr std::u32string_view CLOSING_MARKS =
+    U"!%),.:;?]}…’”、。々〉》」』】〕〜ぁぃぅぇぉっゃゅょァィゥェォッャュョ・ー！％），．：；？］｝～";
+constexpr std::u32string_view OPENING_MARKS = U"([{‘“〈《「『【〔（［｛";
+
+bool IsBlank(char32_t code) {
+    return code == U' ' || code == U'\u3000';
+}
+
+// Korean is written with blanks between its words, so Hangul is not among these.
+bool IsWrittenWithoutBlanks(char32_t code) {
+    return (code >= 0x3000 && code <= 0x30FF) || (code >= 0x3400 && code <= 0x9FFF) ||
+           (code >= 0xFF00 && code <= 0xFF9F);
+}
+
+bool MayBreakBetween(char32_t before, char32_t after) {
+    if (IsBlank(before) || IsBlank(after)) return true;
+    if (!IsWrittenWithoutBlanks(before) && !IsWrittenWithoutBlanks(after)) return false;
+    return CLOSING_MARKS.find(after) == std::u32string_view::npos &&
+           OPENING_MARKS.find(before) == std::u32string_view::npos;
+}
+
+// How many of the characters that fit stay in a row that the next one would overfill.
+size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) {
+    for (size_t count = row.size(); count > 0; --count) {
+        const char32_t before = row[count - 1].character.code;
+        if (MayBreakBetween(before, next)) return count;
+        next = before;
+    }
+    return row.size();
+}
+
+}  // namespace
+
+TextLayout::TextLayout(const std::vector<MarkedCharacter>& text, const Font& font, const TextStyle& style)
+    : m_style(style) {
+    size_t next = 0;
+    bool is_last = false;
+    while (next <= text.size() && !is_last) {
+        is_last = HeightOf(m_rows.size() + 2) > style.max_height;
+        next = AddRow(text, next, font, is_last);
+    }
+    if (next < text.size()) m_cut_offset = text[text[next - 1].code == U'\n' ? next - 1 : next].offset;
+}
+
+// Gives the first character of the next row; one past the text's end when no row follows.
+size_t TextLayout::AddRow(const std::vector<MarkedCharacter>& text, size_t first, const Font& font, bool is_last) {
+    TextRow& row = m_rows.emplace_back();
+    if (!text.empty()) row.offset = first < text.size() ? text[first].offset : text.back().offset + 1;
+    std::vector<PlacedCharacter>& placed = row.characters;
+
+    size_t next = first;
+    bool is_full = false;
+    for (; next < text.size() && text[next].code != U'\n'; ++next) {
+        PlacedCharacter character{text[next], 0, font.Advance(text[next].code, m_style.bold) * m_style.size};
+        if (!placed.empty()) {
+            const PlacedCharacter& before = placed.back();
+            const float kerning = font.Kerning(before.character.code, text[next].code, m_style.bold) * m_style.size;
+            character.x = before.x + before.advance + kerning + m_style.letter_spacing;
+            is_full = character.x + character.advance > m_style.max_width;
+            if (is_full) break;
+        }
+        placed.push_back(character);
+    }
+
+    if (is_full) {
+        // No row follows the last one, so it shows as much of a word as fits.
+        if (!is_last) placed.resize(CountBeforeBreak(placed, text[next].code));
+        next = first + placed.size();
+        while (!placed.empty() && IsBlank(placed.back().character.code)) placed.pop_back();
+        while (!is_last && next < text.size() && IsBlank(text[next].code)) ++next;
+    }
+    if (!placed.empty()) row.width = placed.back().x + placed.back().advance;
+    return next == text.size() || text[next].code == U'\n' ? next + 1 : next;
+}
+
+float TextLayout::Width() const {
+    float width = 0;
+    for (const TextRow& row : m_rows) width = std::max(width, row.width);
+    return width;
+}
+
+float TextLayout::Height() const {
+    return HeightOf(std::max<size_t>(m_rows.size(), 1));
+}
+
+float TextLayout::RowMiddle(size_t row) const {
+    return HeightOf(row + 1) - m_style.size * ROW_HEIGHT / 2;
+}
+
+float TextLayout::HeightOf(size_t rows) const {
+    return rows * m_style.size * ROW_HEIGHT + (rows - 1) * m_style.row_spacing;
+}

@@ -1,0 +1,5 @@
+#include "platform/widgets/texture_widget.h"
+
+void TextureWidget::Build(MeshBuilder& builder, Color color) {
+    if (m_texture) builder.Add(QuadOf(LocalRect(), m_uv, color), m_texture);
+}
