@@ -159,6 +159,11 @@ std::vector<OutlineLine> ParseOutline(std::string_view text) {
     return Parser(text).ParseAll();
 }
 
+const OutlineLine& OnlyLine(const std::vector<OutlineLine>& lines, std::string_view first_word) {
+    if (lines.size() == 1 && lines[0].words[0].text == first_word) return lines[0];
+    throw ContentError(Text::Fill("it needs just one outermost line, which opens with \"{0}\"", first_word));
+}
+
 void ReadWord(const Word& word, bool& value) {
     if (word.text != "true" && word.text != "false") word.Fail("is neither true nor false");
     value = word.text == "true";

@@ -44,6 +44,8 @@ struct OutlineLine {
 
 // The outermost lines of a text. Raises a ContentError.
 std::vector<OutlineLine> ParseOutline(std::string_view text);
+// The outermost line of an outline that must have just one, which opens with a certain word. Raises a ContentError.
+const OutlineLine& OnlyLine(const std::vector<OutlineLine>& lines, std::string_view first_word);
 
 // Each reads a word as one kind of value or raises a ContentError. Overload it to give a new type a written form.
 // true, false

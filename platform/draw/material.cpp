@@ -57,9 +57,9 @@ Image Material::RunPass(const Image& image, int pass) const {
 
 void Material::Read(std::string bytes, const Links& links) {
     const std::vector<OutlineLine> lines = ParseOutline(bytes);
-    if (lines.size() != 1 || lines[0].words[0].text != KIND) throw ContentError("it must be one line \"material\"");
-    ReadFields(std::span(lines[0].words).subspan(1), FieldsOf(*this), links);
-    for (const OutlineLine& line : lines[0].children) ReadNamedValue(line.words);
+    const OutlineLine& line = OnlyLine(lines, KIND);
+    ReadFields(std::span(line.words).subspan(1), FieldsOf(*this), links);
+    for (const OutlineLine& child : line.children) ReadNamedValue(child.words);
 }
 
 void Material::ReadNamedValue(const std::vector<Word>& words) {

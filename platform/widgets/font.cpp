@@ -29,6 +29,10 @@ std::unique_ptr<Typeface> OpenTypeface(std::string_view bytes) {
 
 }  // namespace
 
+std::string Font::Store(const std::string& regular, const std::string& bold) {
+    return Text::Fill("{0} regular_bytes={1}", KIND, regular.size()) + '\0' + regular + bold;
+}
+
 uint64_t Font::Revision() {
     return revision;
 }
@@ -81,8 +85,7 @@ void Font::Read(std::string bytes, const Links& links) {
     const std::string_view stored = bytes;
     const std::string_view head = stored.substr(0, stored.find('\0'));
     const std::vector<OutlineLine> lines = ParseOutline(head);
-    if (lines.size() != 1 || lines[0].words[0].text != KIND) throw ContentError("it must be one line \"font\"");
-    ReadFields(std::span(lines[0].words).subspan(1), FieldsOf(*this), links);
+    ReadFields(std::span(OnlyLine(lines, KIND).words).subspan(1), FieldsOf(*this), links);
     if (!(m_picture_size >= 1)) throw ContentError("its picture size is too small");
 
     const std::string_view files = stored.substr(std::min(head.size() + 1, stored.size()));

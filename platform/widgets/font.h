@@ -1,4 +1,7 @@
-// Fonts. One is stored as a line of its fields, a zero byte, and the files of its regular and its bold typeface.
+// Fonts. One is stored as a line of its fields, and a dynamic one has a zero byte and its files after that:
+//
+//     font target=$fnt_dyn_sans
+//     font atlas=$atl_digits picture_size=48
 #pragma once
 
 #include <memory>
@@ -28,6 +31,8 @@ public:
     // What a dynamic font tells of a character that it lacks.
     static constexpr GlyphEdges MISSING_GLYPH{-1, 1};
 
+    // The stored form of a dynamic font, from the bytes of its files. The bold one may be empty.
+    static std::string Store(const std::string& regular, const std::string& bold);
     // Counts up whenever a font changes in a way that its labels must follow.
     static uint64_t Revision();
 
