@@ -1,0 +1,28 @@
+// The client's command line.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "platform/device/device.h"
+
+// What the client was asked to do.
+struct Options {
+    static constexpr std::string_view USAGE =
+        "Usage: thornwake [OPTION]...\n"
+        "  --headless         run without a window and without sound\n"
+        "  --frames N         quit after N frames\n"
+        "  --screenshot FILE  write the last frame to FILE as a PNG picture\n"
+        "  --data DIR         keep the player's files in DIR\n"
+        "  --help             show this text\n";
+
+    // Reads the arguments after the program's name. Raises std::invalid_argument for one that is wrong.
+    static Options Parse(std::span<const std::string_view> arguments);
+
+    DeviceSetup device;
+    // 0 runs until the quit.
+    int frames = 0;
+    std::string screenshot;
+    bool help = false;
+};

@@ -1,0 +1,59 @@
+#include <set>
+
+#include "base/files.h"
+#include "platform/device/prefs.h"
+#include "platform/device/random.h"
+#include "tests/support/platform_test.h"
+
+namespace {
+
+using Machine = PlatformTest;
+
+TEST_F(Machine, PreferencesAndTheIdentifierSurviveTheProcess) {
+    const std::string identifier = Device::Identifier();
+    Prefs::SetInt("language", 3);
+    Prefs::SetInt("volume", 1);
+    Prefs::SetReal("volume", 0.3f);
+    Prefs::SetText("name", "가\n\"나\"");
+    Prefs::SetText("removed", "x");
+    Prefs::Remove("removed");
+    Restart();
+    EXPECT_EQ(Prefs::GetInt("language"), 3);
+    EXPECT_EQ(Prefs::GetReal("volume"), 0.3f);
+    EXPECT_EQ(Prefs::GetInt("volume", -1), -1);
+    EXPECT_EQ(Prefs::GetText("name"), "가\n\"나\"");
+    EXPECT_FALSE(Prefs::Has("removed"));
+    EXPECT_EQ(Device::Identifier(), identifier);
+}
+
+TEST_F(Machine, ADamagedPreferenceFileIsLoggedAndCountsAsEmpty) {
+    Prefs::SetText("name", "value");
+    Step();
+    const std::string whole = Files::Read(data / "preferences").value();
+    for (const std::string& damaged : {std::string(), whole.substr(0, 30), Text::Replace(whole, "value", "valve")}) {
+        ASSERT_FALSE(Files::Write(data / "preferences", damaged));
+        Restart();
+        EXPECT_EQ(TakeErrors().size(), 1u);
+        EXPECT_FALSE(Prefs::Has("name"));
+    }
+}
+
+TEST_F(Machine, AFailedSaveIsLoggedOnceAndTriedAgain) {
+    std::filesystem::create_directories(data / "preferences/in_the_way");
+    Prefs::SetInt("kept", 1);
+    Step(3);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    std::filesystem::remove_all(data / "preferences");
+    Restart();
+    EXPECT_EQ(Prefs::GetInt("kept"), 1);
+}
+
+TEST_F(Machine, RandomWholeNumbersLeaveOutTheUpperBound) {
+    Random::Seed(1);
+    std::set<int> drawn;
+    for (int i = 0; i < 100; ++i) drawn.insert(Random::Whole(-1, 2));
+    EXPECT_EQ(drawn, (std::set{-1, 0, 1}));
+    EXPECT_EQ(Random::Whole(4, 4), 4);
+}
+
+}  // namespace
