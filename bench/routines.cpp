@@ -30,7 +30,8 @@ private:
 };
 
 // Opens a world, fills it, and measures a round that ends with a frame.
-void Measure(benchmark::State& state, const std::function<void(Object&)>& fill, const std::function<void(Object&)>& round) {
+void Measure(benchmark::State& state, const std::function<void(Object&)>& fill,
+             const std::function<void(Object&)>& round) {
     const TempDir data;
     Loop::Open({.headless = true, .data_folder = data.Path(), .builtin_folder = data.Path()});
     Object owner;

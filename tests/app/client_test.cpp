@@ -19,7 +19,8 @@ TEST(Client, RunsHeadlessAndWritesItsLastFrame) {
     const LogCapture log;
     const TempDir folder;
     const std::string data = folder / "data", picture = folder / "last.png";
-    EXPECT_TRUE(RunClient(Options::Parse(Arguments{"--headless", "--frames", "3", "--data", data, "--screenshot", picture})));
+    EXPECT_TRUE(
+        RunClient(Options::Parse(Arguments{"--headless", "--frames", "3", "--data", data, "--screenshot", picture})));
     EXPECT_THAT(Files::Read(picture).value_or(""), testing::StartsWith("\x89PNG"));
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }

@@ -47,7 +47,8 @@ class Content : public PlatformTest {
 protected:
     // Writes a bundle of a text and of a template that refers to it, and gives the file's path.
     std::string WriteBundle() {
-        const BundleFile::Item items[] = {{"notes", "text", "some notes"}, {"card", "template", "card Authored $notes"}};
+        const BundleFile::Item items[] = {{"notes", "text", "some notes"},
+                                          {"card", "template", "card Authored $notes"}};
         const std::string path = data / "test.bndl";
         EXPECT_FALSE(Files::Write(path, BundleFile::Write(items)));
         return path;

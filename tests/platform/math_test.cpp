@@ -19,7 +19,8 @@ TEST(Geometry, RotationsLookAlongADirectionAndBlendTheShortWay) {
     EXPECT_TRUE(Near(looking * Vec3(0, 0, 5), {3, -4, 0}));
     EXPECT_TRUE(Near(looking * Vec3(0, 1, 0), {0, 0, -1}));
 
-    const Rotation between = Rotation::Between(Rotation::FromAngles({0, 0, 340}), Rotation::FromAngles({0, 0, 60}), 0.75f);
+    const Rotation between =
+        Rotation::Between(Rotation::FromAngles({0, 0, 340}), Rotation::FromAngles({0, 0, 60}), 0.75f);
     EXPECT_TRUE(Near(between.Angles(), {0, 0, 40}));
 }
 

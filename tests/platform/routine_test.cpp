@@ -137,7 +137,8 @@ TEST_F(Routines, AWaiterGoesOnAfterAnEndOrAFailureButNotAfterAStop) {
     Start(owner, Around("failed_inside", Fail(false)));
     Start(owner, [](Object* self) -> Routine { co_await Around("failed_beside", Start(*self, Fail(false))); }(&owner));
     stopped.Stop();
-    EXPECT_EQ(SceneProbe::Take(), "<a <stopped <ended ended> <failed_at_once failed_at_once> <failed_inside <failed_beside");
+    EXPECT_EQ(SceneProbe::Take(),
+              "<a <stopped <ended ended> <failed_at_once failed_at_once> <failed_inside <failed_beside");
     Step();
     EXPECT_EQ(SceneProbe::Take(), "failed_inside> failed_beside>");
     Step(3);
