@@ -43,8 +43,7 @@ bool Play(const Options& options) {
 
 bool RunClient(const Options& options) {
     QuitOnSignals();
-    Loop::Open(options.device);
-    const bool played = Play(options);
+    const bool played = Loop::Open(options.device) && Play(options);
     Loop::Close();
     return played;
 }

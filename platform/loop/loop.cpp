@@ -35,8 +35,11 @@ std::vector<void (*)()>& HooksOf(Phase phase) {
     return hooks[static_cast<size_t>(phase)];
 }
 
-void RunHooks(Phase phase) {
-    for (const auto hook : HooksOf(phase)) Guarded(hook);
+// False when one of them has failed.
+bool RunHooks(Phase phase) {
+    bool fine = true;
+    for (const auto hook : HooksOf(phase)) fine = Guarded(hook) && fine;
+    return fine;
 }
 
 Calls TakePosted() {
@@ -68,11 +71,11 @@ PhaseHook::PhaseHook(Phase phase, void (*call)()) {
 
 namespace Loop {
 
-void Open(const DeviceSetup& setup) {
+bool Open(const DeviceSetup& setup) {
     Clock::Reset();
     Device::Open(setup);
     Prefs::Load();
-    RunHooks(Phase::Open);
+    return RunHooks(Phase::Open);
 }
 
 void Close() {

@@ -38,8 +38,8 @@ enum class AppEvent { Pause, Resume, FocusGained, FocusLost, Quit };
 
 namespace Loop {
 
-// Starts the layer with an empty scene and all clocks at zero.
-void Open(const DeviceSetup& setup);
+// Starts the layer with an empty scene and all clocks at zero. False when a module could not open, which is logged.
+bool Open(const DeviceSetup& setup);
 // Destroys everything and saves the preferences. The layer may then be opened again.
 void Close();
 
