@@ -1,8 +1,8 @@
 // The one reader of all messages. Nothing is allocated before the bytes that it is for have been seen.
 
-#include <algorithm>
 #include <bit>
 #include <limits>
+#include <utility>
 
 #include "protocol/wire/wire.h"
 #include "protocol/wire/wire_table.h"
@@ -26,6 +26,18 @@ struct Key {
     uint32_t bits;
 };
 
+// Gives the value and the place after it. It stands apart so that the common case, one byte, is small enough to inline.
+[[gnu::noinline]] std::pair<uint64_t, const char*> TakeLongVarint(const char* next, const char* end) {
+    uint64_t value = 0;
+    for (int shift = 0; shift < 64; shift += VARINT_BITS) {
+        if (next == end) Fail(WireError::CutOff);
+        const uint64_t byte = static_cast<uint8_t>(*next++);
+        value |= (byte & ~uint64_t{VARINT_MORE}) << shift;
+        if (byte < VARINT_MORE && (shift < 63 || byte <= 1)) return {value, next};
+    }
+    Fail(WireError::NumberTooLarge);
+}
+
 // The bytes that are left of one message. Nothing taken from it reaches past its end.
 class Input {
 public:
@@ -35,14 +47,11 @@ public:
     const char* Position() const { return m_next; }
 
     uint64_t Varint() {
-        uint64_t value = 0;
-        for (int shift = 0; shift < 64; shift += VARINT_BITS) {
-            if (AtEnd()) Fail(WireError::CutOff);
-            const uint64_t byte = static_cast<uint8_t>(*m_next++);
-            value |= (byte & ~uint64_t{VARINT_MORE}) << shift;
-            if (byte < VARINT_MORE && (shift < 63 || byte <= 1)) return value;
-        }
-        Fail(WireError::NumberTooLarge);
+        if (!AtEnd() && static_cast<uint8_t>(*m_next) < VARINT_MORE) [[likely]]
+            return static_cast<uint8_t>(*m_next++);
+        const auto [value, next] = TakeLongVarint(m_next, m_end);
+        m_next = next;
+        return value;
     }
 
     Key NextKey() {
@@ -122,6 +131,14 @@ void Join(void* block, std::string_view more) {
     bytes.insert(bytes.end(), more.begin(), more.end());
 }
 
+void SkipValue(Input& input, WireType type) {
+    if (type == WireType::Delimited) {
+        input.Delimited();
+    } else {
+        TakeInteger(input, type);
+    }
+}
+
 // Gives what is left after the value of an unknown field, which may be a whole group.
 Input SkipUnknown(Input input, Key key, int depth) {
     if (key.Number() == 0) Fail(WireError::BadFieldNumber);
@@ -131,10 +148,8 @@ Input SkipUnknown(Input input, Key key, int depth) {
         for (Key inner = input.NextKey(); inner != end; inner = input.NextKey()) {
             input = SkipUnknown(input, inner, inner_depth);
         }
-    } else if (key.Type() == WireType::Delimited) {
-        input.Delimited();
     } else {
-        TakeInteger(input, key.Type());
+        SkipValue(input, key.Type());
     }
     return input;
 }
@@ -143,11 +158,7 @@ Input SkipUnknown(Input input, Key key, int depth) {
 size_t CountRun(Input input, Key key) {
     size_t count = 0;
     do {
-        if (key.Type() == WireType::Delimited) {
-            input.Delimited();
-        } else {
-            TakeInteger(input, key.Type());
-        }
+        SkipValue(input, key.Type());
         ++count;
     } while (!input.AtEnd() && input.NextKey() == key);
     return count;
@@ -156,14 +167,15 @@ size_t CountRun(Input input, Key key) {
 void ReadFields(const WireTable& table, void* message, Input input, int depth);
 
 // Reads one value into an element of a list or into a single field. A block or message that is there is added to.
-void ReadValue(const WireField& field, void* target, Input& input, WireType type, int depth) {
-    if (field.kind <= WireKind::Enum) return StoreInteger(field, target, TakeInteger(input, type));
+[[gnu::always_inline]] inline void ReadValue(const WireField& field, void* target, Input& input, WireType type,
+                                             int depth) {
+    if (field.IsInteger()) return StoreInteger(field, target, TakeInteger(input, type));
     if (field.kind == WireKind::Double) return StoreNumber(target, TakeDouble(input, type));
     const std::string_view bytes = TakeDelimited(input, type);
     if (field.kind == WireKind::Block) return Join(target, bytes);
     if (field.kind == WireKind::Message) {
-        return ReadFields(*field.message, field.is_list ? target : field.holder->add(target), Input(bytes),
-                          Deeper(depth));
+        void* const message = field.is_list ? target : field.holder->add(target);
+        return ReadFields(*field.message, message, Input(bytes), Deeper(depth));
     }
     ValueAs<std::string>(target) = bytes;
 }
@@ -176,7 +188,7 @@ void ReadPacked(const WireField& field, void* list, std::string_view bytes) {
 }
 
 void ReadList(const WireField& field, void* list, Input& input, Key key, int depth) {
-    if (field.kind <= WireKind::Enum && key.Type() == WireType::Delimited) {
+    if (field.IsInteger() && key.Type() == WireType::Delimited) {
         return ReadPacked(field, list, input.Delimited());
     }
     const size_t count = CountRun(input, key);
@@ -188,7 +200,7 @@ void ReadList(const WireField& field, void* list, Input& input, Key key, int dep
     }
 }
 
-[[gnu::flatten]] void ReadFields(const WireTable& table, void* message, Input input, int depth) {
+void ReadFields(const WireTable& table, void* message, Input input, int depth) {
     std::byte* const base = static_cast<std::byte*>(message);
     while (!input.AtEnd()) {
         const char* const start = input.Position();

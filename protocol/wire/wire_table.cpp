@@ -14,18 +14,17 @@ namespace {
     throw std::logic_error(Text::Fill("The field {0} can't travel on the wire", field.name));
 }
 
-const ValueType& ValuesOf(const Field& field) {
+const ValueType& ValueTypeOf(const Field& field) {
     return field.type->element ? *field.type->element : *field.type;
 }
 
 WireKind KindOf(const Field& field) {
-    const ValueType& values = ValuesOf(field);
-    switch (values.kind) {
+    switch (ValueTypeOf(field).kind) {
         case ValueKind::Int32: return WireKind::Int32;
         case ValueKind::Int64: return WireKind::Int64;
         case ValueKind::Bool: return WireKind::Flag;
         // Servers know more result codes than we do, and a refusal must reach the screen that waits for it.
-        case ValueKind::Enum: return &values == &TypeOf<ResultCode>() ? WireKind::Int32 : WireKind::Enum;
+        case ValueKind::Enum: return field.type == &TypeOf<ResultCode>() ? WireKind::Int32 : WireKind::Enum;
         case ValueKind::Double: return WireKind::Double;
         case ValueKind::Text: return WireKind::Text;
         case ValueKind::Block: return WireKind::Block;
@@ -41,18 +40,18 @@ bool FitsHolder(WireKind kind, const ValueType& type) {
     return !type.element;
 }
 
-WireType WireTypeOf(WireKind kind) {
-    if (kind <= WireKind::Enum) return WireType::Varint;
-    return kind == WireKind::Double ? WireType::Fixed64 : WireType::Delimited;
+WireType WireTypeOf(const WireField& field) {
+    if (field.IsInteger()) return WireType::Varint;
+    return field.kind == WireKind::Double ? WireType::Fixed64 : WireType::Delimited;
 }
 
 WireField Describe(const Field& field) {
     WireField wire{.offset = field.offset, .kind = KindOf(field), .is_list = field.type->kind == ValueKind::List};
     if (field.number <= 0 || !FitsHolder(wire.kind, *field.type)) Refuse(field);
-    wire.key = field.number << WIRE_TYPE_BITS | NumberOf(WireTypeOf(wire.kind));
+    wire.key = field.number << WIRE_TYPE_BITS | NumberOf(WireTypeOf(wire));
     if (field.type->element) wire.holder = field.type;
     if (wire.kind == WireKind::Enum) {
-        wire.members = &ValuesOf(field).members();
+        wire.members = &ValueTypeOf(field).members();
         while (wire.members->Find(static_cast<int32_t>(wire.gapless))) ++wire.gapless;
     }
     return wire;
@@ -88,7 +87,7 @@ void WireTable::Fill(Tables& tables, const ValueType& type) {
     m_fields.reserve(fields.size());
     for (const Field& field : fields.subspan(1)) {
         WireField& wire = m_fields.emplace_back(Describe(field));
-        if (wire.kind == WireKind::Message) wire.message = &FindOrMake(tables, ValuesOf(field));
+        if (wire.kind == WireKind::Message) wire.message = &FindOrMake(tables, ValueTypeOf(field));
         if (field.number < std::ssize(m_by_number)) {
             throw std::logic_error(Text::Fill("The field numbers of {0} don't ascend", type.name));
         }

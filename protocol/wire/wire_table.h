@@ -21,11 +21,13 @@ constexpr int WIRE_TYPE_BITS = 3;
 constexpr int VARINT_BITS = 7;
 constexpr uint8_t VARINT_MORE = 0x80;
 
-// What the values of a field are. Those up to Enum are integers on the wire.
+// What the values of a field are. The integers come first.
 enum class WireKind : uint8_t { Int32, Int64, Flag, Enum, Double, Text, Block, Message };
 
 // One numbered field.
 struct WireField {
+    // Whether its values travel as varints.
+    bool IsInteger() const { return kind <= WireKind::Enum; }
     // Whether a field of the kind Enum may hold this number.
     bool Allows(int32_t value) const { return static_cast<uint32_t>(value) < gapless || members->Find(value); }
 
