@@ -28,7 +28,9 @@ EnumTable::EnumTable(std::string_view name, std::string_view declaration) : m_na
         if (Text::Trim(entry).empty()) continue;
         const size_t equals = entry.find('=');
         if (equals != std::string_view::npos) value = ParseLiteral(Text::Trim(entry.substr(equals + 1)));
-        m_members.push_back({Text::Trim(entry.substr(0, equals)), value});
+        std::string_view member = Text::Trim(entry.substr(0, equals));
+        if (member.ends_with('_')) member.remove_suffix(1);
+        m_members.push_back({member, value});
         value = WrapAdd(value, 1);
     }
 }

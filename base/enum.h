@@ -3,7 +3,8 @@
 //     ENUM(Season, Spring, Summer, Winter = 4);
 //
 // declares a 32-bit `enum class` and its one list of values and names. A value is a plain decimal or hexadecimal
-// number. Inside a class, write NESTED_ENUM.
+// number. Inside a class, write NESTED_ENUM; for a set of bits, FLAG_ENUM. A name that the C library has taken for a
+// macro is declared with an underscore after it, which is no part of the name.
 #pragma once
 
 #include <cstdint>
@@ -45,6 +46,30 @@ private:
         return table;                                     \
     }                                                     \
     static_assert(sizeof(DescribeEnum(Name{})) > 0)
+
+#define FLAG_ENUM(Name, ...)                               \
+    DECLARE_ENUM(inline, Name, #__VA_ARGS__, __VA_ARGS__); \
+    constexpr Name operator|(Name a, Name b) {             \
+        return Name{int32_t(a) | int32_t(b)};              \
+    }                                                      \
+    constexpr Name operator&(Name a, Name b) {             \
+        return Name{int32_t(a) & int32_t(b)};              \
+    }                                                      \
+    constexpr Name& operator|=(Name& a, Name b) {          \
+        return a = a | b;                                  \
+    }                                                      \
+    static_assert(FlagEnum<Name>)
+
+template <class E>
+concept FlagEnum = std::is_enum_v<E> && requires(E flags) {
+    flags |= flags;
+};
+
+// Whether two sets of bits have one in common.
+template <FlagEnum E>
+constexpr bool HasAny(E flags, E wanted) {
+    return (flags & wanted) != E{};
+}
 
 template <class E>
 concept NamedEnum = std::is_enum_v<E> && requires(E value) {

@@ -24,6 +24,9 @@ public:
     // A text with its line breaks in place, or none. It lives until the next load.
     const std::string* Get(LocaleSheet sheet, int key) const;
 
+    // Whether no text has been loaded.
+    bool IsEmpty() const { return m_d_locales.empty(); }
+
     // Drops all texts.
     void Clear() { m_d_locales.clear(); }
 

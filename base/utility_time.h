@@ -8,7 +8,7 @@
 #include "base/enum.h"
 
 // Weekdays as flags. Tables store open days as a sum of them.
-ENUM(Week, MON = 2, TUE = 4, WED = 8, THU = 16, FRI = 32, SAT = 64, SUN = 128, ALL = 256);
+FLAG_ENUM(Week, MON = 2, TUE = 4, WED = 8, THU = 16, FRI = 32, SAT = 64, SUN = 128, ALL = 256);
 
 // How often something starts anew. Only DAILY to HALF_MONTHLY have a reset rule.
 ENUM(ResetTimeType, NONE, DAILY, WEEKLY, MONTHLY, HALF_MONTHLY, HALF_MONTH, ONE_MONTH, ONE_WEEK);

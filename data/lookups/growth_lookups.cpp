@@ -1,0 +1,199 @@
+// Experience, and the growth of characters, equipment, artifacts and runes.
+#include <algorithm>
+
+#include "base/numbers.h"
+#include "data/local_game_data.h"
+#include "data/lookups/query.h"
+
+namespace GameData {
+
+namespace {
+
+constexpr int LEVEL_BEYOND_TABLE = 90;
+
+template <class Sum>
+Sum Accumulated(const std::vector<Sum>& sums, int level) {
+    if (level < 2) return 0;
+    return level > std::ssize(sums) ? -1 : sums[static_cast<size_t>(level - 1)];
+}
+
+const std::vector<int>& SumsFor(const JoCharExp& table, Rarity rarity) {
+    return rarity == Rarity::N ? table.m_l_accumulate_exp_n : table.m_l_accumulate_exp;
+}
+
+// The position of the first sum that is not below the experience, or -1.
+int FirstReaching(const std::vector<int>& sums, int exp) {
+    const auto found = std::ranges::find_if(sums, [&](int sum) { return sum >= exp; });
+    return found == sums.end() ? -1 : static_cast<int>(found - sums.begin());
+}
+
+auto SharesTier(Tier tiers) {
+    return [=](const auto& row) { return HasAny(row.tier, tiers); };
+}
+
+}  // namespace
+
+int LocalGameData::GetUserDeltaExp(int next_level) const {
+    return FieldOrNothing(First(m_user_info, Is(&JoUserInfoRow::user_level, next_level)), &JoUserInfoRow::user_exp);
+}
+
+int64_t LocalGameData::GetUserAccumulateExp(int next_level) const {
+    return Accumulated(m_user_info.m_l_accumulate_exp, next_level);
+}
+
+int LocalGameData::GetGuildDeltaExp(int next_level) const {
+    return FieldOrNothing(GetGuildInfoRow(next_level), &JoGuildInfoRow::m_n_exp);
+}
+
+int64_t LocalGameData::GetGuildAccumulateExp(int next_level) const {
+    return Accumulated(m_guild_info.m_l_accumulate_exp, next_level);
+}
+
+int LocalGameData::GetCharExpDelta(int level, Rarity rarity) const {
+    const JoCharExpRow& row = Existing(First(m_char_exp, Is(&JoCharExpRow::m_n_level, level)), level);
+    return rarity == Rarity::N ? row.m_n_exp_n_delta : row.m_n_exp_delta;
+}
+
+int LocalGameData::GetCharAccumulateExp(int next_level, Rarity rarity) const {
+    return Accumulated(SumsFor(m_char_exp, rarity), next_level);
+}
+
+int LocalGameData::FindIndexInCharAccumExp(int exp, Rarity rarity) const {
+    const std::vector<int>& sums = SumsFor(m_char_exp, rarity);
+    const int position = FirstReaching(sums, exp);
+    if (position < 0) return LEVEL_BEYOND_TABLE;
+    return sums[static_cast<size_t>(position)] == exp ? position + 1 : position;
+}
+
+int LocalGameData::FindIndexInArtiAccumExp(int exp) const {
+    return FirstReaching(m_char_arti_exp.m_l_accumulate_exp, exp);
+}
+
+const JoCharMaxLvRow& LocalGameData::GetCharMaxLvRow(int star) const {
+    return ExistingAt(m_char_max_lv.m_rows, WrapSub(star, 1));
+}
+
+const JoCharAwakenRow* LocalGameData::GetCharAwakenRow(Tier char_tier, int awaken) const {
+    return First(m_char_awaken, Is(&JoCharAwakenRow::awaken, awaken), SharesTier(char_tier));
+}
+
+const JoCharGradeRow* LocalGameData::GetCharGradeRow(int grade_id, int grade) const {
+    return First(m_char_grade, Is(&JoCharGradeRow::char_grade_id, grade_id), Is(&JoCharGradeRow::grade, grade));
+}
+
+const JoCharGradeUpRow* LocalGameData::GetCharGradeUpRow(Rarity rarity, int grade) const {
+    return First(m_char_grade_up, Is(&JoCharGradeUpRow::rarity, rarity), Is(&JoCharGradeUpRow::grade, grade));
+}
+
+const JoExpPotionRow* LocalGameData::GetExpPotionRow(std::string_view rcode) const {
+    return First(m_exp_potion, Is(&JoExpPotionRow::rcode, rcode));
+}
+
+const JoCharSummonRow* LocalGameData::GetCharSummonRow(int char_id) const {
+    return First(m_char_summon, Is(&JoCharSummonRow::id, char_id));
+}
+
+const JoCharTypeStarRecycleRow* LocalGameData::GetStarRecycle(int char_no) const {
+    return First(m_char_type_star_reward, Is(&JoCharTypeStarRecycleRow::char_no, char_no));
+}
+
+const JoCharTypeNormalRecycleRow* LocalGameData::GetNormalRecycle(Rarity rarity, int star) const {
+    using Row = JoCharTypeNormalRecycleRow;
+    return First(m_char_type_normal_recycle, Is(&Row::rarity, rarity), Is(&Row::star, star));
+}
+
+int LocalGameData::GetCharSellCost(int char_no) const {
+    return FieldOrNothing(First(m_char_sell, Is(&JoCharSellRow::char_no, char_no)), &JoCharSellRow::sell_gold);
+}
+
+const EnchantInfo& LocalGameData::GetCharEquipEnchant(Rarity rarity, int next_enchant) const {
+    const auto* row = First(m_char_equip_enchant, Is(&JoCharEquipEnchantRow::rarity, rarity));
+    return ExistingAt(Existing(row, rarity).l_enchant_info, next_enchant);
+}
+
+const Enchant& LocalGameData::GetCharEquipStat(Tier tiers, ClassType class_type, int enchant) const {
+    const auto* row = First(m_char_equip_stat, Is(&JoCharEquipStatRow::class_type, class_type), SharesTier(tiers));
+    return ExistingAt(Existing(row, class_type).l_equip, enchant);
+}
+
+const JoCharEquipLvUpRow* LocalGameData::GetCharEquipLvUp(int equip_lv) const {
+    return First(m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
+}
+
+const JoClassEquipUpgradeRow* LocalGameData::GetClassEquipUpgradeRow(int grade) const {
+    return m_class_equip_upgrade.GetUpgradeRow(grade);
+}
+
+const JoCharArtifactEnchantRow* LocalGameData::GetArtiEnchantRow(Rarity rarity, int enchant) const {
+    using Row = JoCharArtifactEnchantRow;
+    return LogMiss(First(m_char_arti_enchant, Is(&Row::rarity, rarity), Is(&Row::enchant, enchant)), "Not Found");
+}
+
+const JoCharArtifactExpRow* LocalGameData::GetArtiExpRow(int level) const {
+    return First(m_char_arti_exp, Is(&JoCharArtifactExpRow::artifact_lv, level));
+}
+
+const JoCharArtifactArmorStatRow* LocalGameData::GetArtiArmorStatRow(ClassType class_type, Rarity rarity) const {
+    using Row = JoCharArtifactArmorStatRow;
+    return First(m_char_arti_stat, Is(&Row::class_type, class_type), Is(&Row::rarity, rarity));
+}
+
+const JoCharArtifactStarUpRow* LocalGameData::GetArtiStarUpRow(int star) const {
+    return First(m_arti_star_up, Is(&JoCharArtifactStarUpRow::want_star, star));
+}
+
+const JoCharArtifactUnmountRow* LocalGameData::GetArtiUnmountRow(Rarity rarity) const {
+    return First(m_arti_unmount, Is(&JoCharArtifactUnmountRow::rarity, rarity));
+}
+
+const JoCharArtifactLvUpRow* LocalGameData::GetArtiLvUpRow(int level) const {
+    return First(m_arti_level_up, Is(&JoCharArtifactLvUpRow::level, level));
+}
+
+const JoCharArtifactStatRow* LocalGameData::GetArtiStatRow(Rarity rarity, int star) const {
+    return First(m_arti_stat, Is(&JoCharArtifactStatRow::rarity, rarity), Is(&JoCharArtifactStatRow::star, star));
+}
+
+const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(ItemCategory category, int id) const {
+    using Row = JoArtifactExpSacrificeRow;
+    return First(m_char_arti_exp_item, Is(&Row::id, id), Is(&Row::category, category));
+}
+
+const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(std::string_view rcode) const {
+    return First(m_char_arti_exp_item, Is(&JoArtifactExpSacrificeRow::rcode, rcode));
+}
+
+const JoArtiRecycleRow* LocalGameData::GetArtiRecycleRow(Rarity rarity) const {
+    return First(m_arti_recycle, Is(&JoArtiRecycleRow::m_rarity, rarity));
+}
+
+const JoRuneRow* LocalGameData::GetRuneInfo(int rune_no) const {
+    return First(m_rune, Is(&JoRuneRow::rune_no, rune_no));
+}
+
+const JoRuneRow* LocalGameData::GetRuneInfo(RuneCategory category, Rarity rarity) const {
+    return First(m_rune, Is(&JoRuneRow::rune_category, category), Is(&JoRuneRow::rarity, rarity));
+}
+
+const JoRuneRecycleRow* LocalGameData::GetRuneRecycleInfo(Rarity rarity) const {
+    return First(m_rune_recycle, Is(&JoRuneRecycleRow::rarity, rarity));
+}
+
+const JoRuneSellRow* LocalGameData::GetRuneSellInfo(Rarity rarity) const {
+    return First(m_rune_sell, Is(&JoRuneSellRow::rarity, rarity));
+}
+
+const JoRuneSetRow* LocalGameData::GetRuneSetInfo(RuneCategory category) const {
+    return First(m_rune_set, Is(&JoRuneSetRow::category, category));
+}
+
+const JoRuneGrowRow* LocalGameData::GetRuneGrowInfo(Stat stat, Rarity rarity, bool is_percent) const {
+    using Row = JoRuneGrowRow;
+    return First(m_rune_grow, Is(&Row::stat_type, stat), Is(&Row::rarity, rarity), Is(&Row::b_is_percent, is_percent));
+}
+
+const JoRuneEnchantRow* LocalGameData::GetRuneEnchantCostInfo(int enchant) const {
+    return First(m_rune_enchant, Is(&JoRuneEnchantRow::rune_enchant, enchant));
+}
+
+}  // namespace GameData

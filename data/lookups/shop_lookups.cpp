@@ -1,0 +1,130 @@
+// Items, summons and shops.
+#include "data/local_game_data.h"
+#include "data/lookups/query.h"
+
+namespace GameData {
+
+namespace {
+
+constexpr int SECOND_HALF_OF_MONTH = 16;
+
+using Product = JoDiaShopCashRow;
+
+bool IsInForce(const GachaPickupData& pickup, DateTime today) {
+    if (pickup.m_n_month != today.Month()) return false;
+    if (pickup.m_rotation_type != ResetTimeType::HALF_MONTH) return true;
+    return pickup.m_n_day == (today.Day() < SECOND_HALF_OF_MONTH ? 1 : SECOND_HALF_OF_MONTH);
+}
+
+const JoRotationCharacterRow* RotationOn(const JoRotationCharacter& rotations, DateTime today) {
+    const auto started = All(rotations, [&](const JoRotationCharacterRow& row) {
+        return row.start_month == today.Month() && row.start_day <= today.Day();
+    });
+    return started.empty() ? nullptr : started.back();
+}
+
+}  // namespace
+
+const JoItemInfoRow* LocalGameData::GetItemInfoRow(std::string_view rcode) const {
+    const JoItemInfoRow* item = First(m_item_info.m_d_rows, Is(&JoItemInfoRow::rcode, rcode));
+    return LogMiss(item, "Can't Find Item Info, RCODE : {0}", rcode);
+}
+
+const JoItemInfoRow* LocalGameData::GetItemInfoRow(ItemCategory category, int id) const {
+    return GetItemInfoRow(Text::Fill("{0}:{1}", category, id));
+}
+
+const JoItemCombineRow* LocalGameData::GetCombineInfoRow(int combine_id) const {
+    return First(m_combine, Is(&JoItemCombineRow::m_n_id, combine_id));
+}
+
+const JoGachaRow* LocalGameData::GetGachaInfo(GachaPickupType pickup_type, GachaType gacha_type, bool single) const {
+    return First(m_gacha, Is(&JoGachaRow::m_pickup_type, pickup_type), Is(&JoGachaRow::m_gacha_type, gacha_type),
+                 Is(&JoGachaRow::m_b_single_gacha, single));
+}
+
+const JoGachaPreviewRow* LocalGameData::GetGachaPreviewRow(int id) const {
+    return First(m_gacha_preview, Is(&JoGachaPreviewRow::m_n_id, id));
+}
+
+const GachaPickupData* LocalGameData::GetGachaPickupInfo(GachaPickupType pickup_type) const {
+    const JoGachaPickupRow* banner = First(m_gacha_pickup, Is(&JoGachaPickupRow::m_pickup_type, pickup_type));
+    if (!banner || pickup_type == GachaPickupType::NONE) return nullptr;
+    const DateTime today = UtilityTime::GamedayNow();
+    return FirstIn(banner->m_l_data, [&](const GachaPickupData& pickup) { return IsInForce(pickup, today); });
+}
+
+const JoRotationCharacterRow* LocalGameData::GetRotationCharData() const {
+    return RotationOn(m_rotaion_char, UtilityTime::GamedayNow());
+}
+
+int LocalGameData::GetRotationCharRemain() const {
+    const DateTime today = UtilityTime::GamedayNow();
+    const bool is_first_half = Existing(RotationOn(m_rotaion_char, today), "today").start_day == 1;
+    return (is_first_half ? SECOND_HALF_OF_MONTH : DateTime::DaysInMonth(today.Year(), today.Month())) - today.Day();
+}
+
+const JoShopRow* LocalGameData::GetShopRow(int product_id) const {
+    return First(m_shop, Is(&JoShopRow::m_n_id, product_id));
+}
+
+RowList<JoShopRow> LocalGameData::GetShopRows(ShopType type) const {
+    return All(m_shop, Is(&JoShopRow::m_shop_type, type));
+}
+
+const JoShopEventRow* LocalGameData::GetShopEventdata(int product_id) const {
+    return First(m_shop_event, Is(&JoShopEventRow::m_n_id, product_id));
+}
+
+RowList<JoShopEventRow> LocalGameData::GetShopEventDatas(int schedule_id) const {
+    return All(m_shop_event, Is(&JoShopEventRow::m_n_schedule_id, schedule_id));
+}
+
+const std::vector<ShopData>& LocalGameData::GetHotdealShopDatas(int group_no) const {
+    const JoHotdealShopRow* group = First(m_hotdeal_shop, Is(&JoHotdealShopRow::group_no, group_no));
+    return FieldOrNothing(group, &JoHotdealShopRow::l_shop_data);
+}
+
+const std::vector<PackageData>& LocalGameData::GetPackageDatas(int group_no) const {
+    return FieldOrNothing(GetPackageGroupInfo(group_no), &JoPackageShopRow::l_package_data);
+}
+
+const JoPackageShopRow* LocalGameData::GetPackageGroupInfo(int group_no) const {
+    return First(m_package_shop, Is(&JoPackageShopRow::group_no, group_no));
+}
+
+PackageData LocalGameData::GetPackageInfo(int group_no, int package_id) const {
+    const JoPackageShopRow& group = Existing(GetPackageGroupInfo(group_no), group_no);
+    const PackageData* package = FirstIn(group.l_package_data, Is(&PackageData::id, package_id));
+    return package ? *package : PackageData();
+}
+
+const JoLevelUpPackageRow* LocalGameData::GetLevelUpPackageRow(std::string_view package_id) const {
+    return First(m_levelup_package, Is(&JoLevelUpPackageRow::product_id, package_id));
+}
+
+const JoDiaShopCashRow* LocalGameData::GetDiaShopCashData(std::string_view product_id) const {
+    return First(m_dia_shop_cash, Is(&Product::m_id, product_id));
+}
+
+RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatas(int group_no) const {
+    return All(m_dia_shop_cash, Is(&Product::m_group_no, group_no));
+}
+
+RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatas(const std::vector<std::string>& product_ids) const {
+    RowList<Product> products;
+    for (std::string_view id : product_ids) {
+        for (const Product* product : All(m_dia_shop_cash, Is(&Product::m_id, id))) products.push_back(product);
+    }
+    return products;
+}
+
+RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(int group_no) const {
+    return All(m_dia_shop_cash, Is(&Product::m_group_no, group_no), Is(&Product::m_b_buyable, true));
+}
+
+RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(ProductType type) const {
+    return All(m_dia_shop_cash, Is(&Product::m_type, type), Is(&Product::m_b_buyable, true));
+}
+
+}  // namespace GameData
