@@ -96,7 +96,10 @@ struct JoQuestEventDungeonRow {
 using JoQuestEventDungeon = Table<JoQuestEventDungeonRow>;
 
 // The tasks of the guide quests, each of which the client knows how to lead through.
-ENUM(HardCodingGuideQuest, );
+ENUM(HardCodingGuideQuest, GQ_NULL, GQ_STORY_DUNGEON_FIRST_CLEAR, GQ_CHAR_LV_UP, GQ_CHAR_STAR_UP, GQ_EXPLORE,
+     GQ_SOLO_RAID, GQ_ARENA, GQ_PACT, GQ_EVENT_DUNGEON_JOIN, GQ_GUILD, GQ_CHAR_RECYCLE, GQ_GACHA_ARTI, GQ_ARTI_EQUIP,
+     GQ_CHAR_AWAKEN, GQ_CRUSADE, GQ_ARTI_RECYCLE, GQ_ARTI_LV_UP, GQ_SHOP_ARTI_P, GQ_RUNE_DUNGEON, GQ_RUNE_LV_UP,
+     GQ_RUNE_EQUIP, GQ_INVENTORY, GQ_CHAR_N_GET, MAX);
 
 // A guide quest.
 struct GuideInfo {
