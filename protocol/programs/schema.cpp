@@ -6,7 +6,7 @@
 #include <cxxabi.h>
 
 #include "base/text.h"
-#include "families.h"
+#include "protocol/families.h"  // made by the build: every header of protocol/
 
 namespace protos {
 namespace {
