@@ -24,6 +24,9 @@ FLAG_ENUM(Tier, ONE = 2, TWO = 4, THREE = 8, FOUR = 16, FIVE = 32, SIX = 64, SEV
 // A character's four skill slots.
 ENUM(SkillIndex, ACTIVE, SKILL_0, SKILL_1, AWAKEN);
 
+// The line of the other formation at which a skill aims first.
+ENUM(TargetOrder, FIRST, BACK, SELF);
+
 ENUM(ArtifactType, Weapon, Armor);
 
 // The filters of the character lists.

@@ -5,12 +5,10 @@
 #include <vector>
 
 #include "data/battle_enums.h"
+#include "data/enums.h"
 #include "data/table.h"
 
 namespace GameData {
-
-// The line of the other formation at which a skill aims first.
-ENUM(TargetOrder, FIRST, BACK, SELF);
 
 ENUM(ArgType, INTEGER, FLOAT, LIST);
 
