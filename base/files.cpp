@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <memory>
 
-#include <unistd.h>
+#include "base/draft_file.h"
 
 namespace Files {
 namespace {
@@ -30,18 +30,6 @@ std::error_code ReadAll(const std::filesystem::path& path, std::string& bytes) {
     return std::ferror(file.get()) ? LastError() : std::error_code();
 }
 
-bool Put(const File& file, std::string_view bytes) {
-    if (!file) return false;
-    return (bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1) &&
-           std::fflush(file.get()) == 0;
-}
-
-// The bytes must be on the disk before the rename is, or a power cut could leave an empty file under the real name.
-std::error_code WriteThrough(const std::filesystem::path& path, std::string_view bytes) {
-    const File file(std::fopen(path.c_str(), "wb"));
-    return Put(file, bytes) && fdatasync(fileno(file.get())) == 0 ? std::error_code() : LastError();
-}
-
 }  // namespace
 
 std::optional<std::string> Read(const std::filesystem::path& path, std::error_code* why) {
@@ -53,20 +41,18 @@ std::optional<std::string> Read(const std::filesystem::path& path, std::error_co
 }
 
 std::error_code Write(const std::filesystem::path& path, std::string_view bytes) {
-    std::filesystem::path draft = path;
-    draft += ".writing";
-
-    std::error_code error;
-    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), error);
-    if (!error) error = WriteThrough(draft, bytes);
-    if (!error) std::filesystem::rename(draft, path, error);
-    if (error) std::remove(draft.c_str());
-    return error;
+    DraftFile file(path);
+    file.Write(bytes);
+    // The bytes must be on the disk before the rename is, or a power cut could leave an empty file under the real name.
+    file.Sync();
+    return file.Publish();
 }
 
 std::error_code Append(const std::filesystem::path& path, std::string_view bytes) {
     const File file(std::fopen(path.c_str(), "ab"));
-    return Put(file, bytes) ? std::error_code() : LastError();
+    if (!file) return LastError();
+    const bool is_put = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1;
+    return is_put && std::fflush(file.get()) == 0 ? std::error_code() : LastError();
 }
 
 bool IsPlainName(std::string_view name) {

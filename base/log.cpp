@@ -18,13 +18,6 @@ thread_local Listener* first_listener = nullptr;
 thread_local Listener* next_to_hear = nullptr;
 thread_local bool is_announcing = false;
 
-std::string StackText() {
-    void* calls[24];
-    const int count = backtrace(calls, std::size(calls));
-    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls, count), &std::free);
-    return lines ? Text::Join(std::span(lines.get(), count), "\n") : std::string();
-}
-
 void Echo(const Entry& entry) {
     if (!echoes) return;
     const std::string line = Text::Fill("[{0}] {1}\n", Text::Lower(NameOf(entry.kind)), entry.message);
@@ -32,6 +25,13 @@ void Echo(const Entry& entry) {
 }
 
 }  // namespace
+
+std::string StackText() {
+    void* calls[24];
+    const int count = backtrace(calls, std::size(calls));
+    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls, count), &std::free);
+    return lines ? Text::Join(std::span(lines.get(), count), "\n") : std::string();
+}
 
 void Write(Kind kind, std::string message) {
     const Entry entry{kind, std::move(message), IsFailure(kind) && first_listener ? StackText() : std::string()};

@@ -26,6 +26,9 @@ struct Entry {
     std::string stack;
 };
 
+// The calls that have led here, one a line.
+std::string StackText();
+
 // Writes an entry to the error stream and announces it to the listeners. Any thread may call this.
 void Write(Kind kind, std::string message);
 // Switches the writing to the error stream on or off and answers how it was. Listeners hear either way.
