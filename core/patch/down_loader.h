@@ -1,0 +1,56 @@
+// Fetching one address at a time.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/net/download.h"
+#include "platform/routine/routine.h"
+#include "platform/scene/component.h"
+
+namespace Kiln {
+
+// Await DownloadFile or DownloadData, then read the outcome; each call resets that of the one before. It fails at once
+// when the device loses its network. A routine that is stopped takes its transfer with it.
+class DownLoader : public Component {
+public:
+    COMPONENT(DownLoader, Component);
+
+    // All three judge an answer alike. `webClient` reports its progress in whole percent, and `timedHttp` alone has a
+    // limit on the total time.
+    NESTED_ENUM(DownLoaderType, webClient, engineWeb, timedHttp);
+    enum class ResultType { File, Data };
+
+    Routine DownloadFile(DownLoaderType type, std::string address, std::string destination);
+    Routine DownloadData(DownLoaderType type, std::string address);
+    Routine DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination);
+
+    bool isDone() const { return m_is_done; }
+    bool isError() const { return m_is_error; }
+    const std::string& errMsg() const { return m_str_err_message; }
+
+    // Logs and records a failure, which ends the transfer in hand.
+    void ErrorProcess(std::string message);
+    // Drops the result.
+    void Clear() { resultBytes = std::string(); }
+    // Writes a whole file. A failure is recorded like that of a transfer.
+    bool MakeFileFromBytes(std::string_view bytes, const std::string& path);
+
+    // The body of a data result.
+    std::string resultBytes;
+    // The file's name and the share that has arrived, once per frame.
+    HandlerList<const std::string&, float> OnUpdateProgress;
+
+    HttpLimits patient_limits = Download::PATIENT;
+    HttpLimits timed_limits{.connect = 5, .total = 15};
+
+private:
+    void ReportProgress(DownLoaderType type, float progress) const;
+
+    bool m_is_done = false;
+    bool m_is_error = false;
+    std::string m_str_err_message;
+    std::string m_current_file_name;
+};
+
+}  // namespace Kiln

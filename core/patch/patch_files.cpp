@@ -1,0 +1,36 @@
+#include "core/patch/patch_files.h"
+
+#include <algorithm>
+
+#include "base/draft_file.h"
+#include "base/files.h"
+#include "base/text.h"
+#include "platform/device/device.h"
+#include "platform/device/prefs.h"
+
+namespace Kiln::PatchFiles {
+namespace {
+
+constexpr std::string_view OWN_FILES[] = {"lsd.dat", "rsd.dat", "log.dat", Prefs::FILE_NAME, Device::IDENTIFIER_FILE_NAME,
+                                          VERSION,   LIST,      SERVER_LIST, LOCAL_LIST,     TEMP_LIST};
+
+// Some file systems take no notice of letter case. A draft's name could keep its file from being written.
+bool IsOwnFile(std::string_view step) {
+    const std::string name = Text::Lower(step);
+    return std::ranges::count(OWN_FILES, name) > 0 || name.ends_with(DraftFile::SUFFIX);
+}
+
+}  // namespace
+
+std::optional<std::filesystem::path> SafePath(std::string_view name) {
+    if (name.empty() || name.starts_with('/')) return std::nullopt;
+    std::filesystem::path path;
+    for (const std::string_view step : Text::Split(name, '/')) {
+        if (step.empty() || step == ".") continue;
+        if (!Files::IsPlainName(step) || (path.empty() && IsOwnFile(step))) return std::nullopt;
+        path /= step;
+    }
+    return path;
+}
+
+}  // namespace Kiln::PatchFiles

@@ -1,0 +1,312 @@
+#include "core/patch/patch_mgr.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "base/files.h"
+#include "base/log.h"
+#include "base/version.h"
+#include "core/patch/patch_files.h"
+#include "core/patch/tar_unpacker.h"
+#include "platform/loop/loop.h"
+#include "platform/native/native_messages.h"
+#include "platform/routine/wait.h"
+
+namespace Kiln {
+namespace {
+
+namespace fs = std::filesystem;
+using enum PatchMgr::PatchErrorType;
+
+constexpr size_t CHECK_BUILD_VERSION_LENGTH = 2;
+constexpr size_t PATCH_VERSION_LENGTH = 4;
+constexpr int MAX_RETRY_COUNT = 3;
+// How long one frame works on files: about a frame's own length, so that neither the disk nor the screen stands still.
+constexpr std::chrono::milliseconds WORK_PER_FRAME{20};
+
+constexpr const char* NO_SPACE = "There is No Available Space";
+
+NATIVE_OPERATION(PatchMgr, OnCompleteAos);
+NATIVE_OPERATION(PatchMgr, OnDownLoadProgressAos);
+NATIVE_OPERATION(PatchMgr, OnErrorProcessAos);
+NATIVE_OPERATION(PatchMgr, UpdatePatchSlide);
+NATIVE_OPERATION(PatchMgr, UpdatePatchStatus_file);
+
+// Each archive lies beside what is unpacked from it until the run ends. The server's numbers may be of any size.
+int64_t SpaceFor(std::span<const PatchInfo> archives) {
+    int64_t sum = 0;
+    for (const PatchInfo& info : archives) sum += std::min(info.length, INT64_MAX / 2 - sum);
+    return 2 * sum;
+}
+
+}  // namespace
+
+void PatchMgr::Open(std::string application_version, int part_count) {
+    if (application_version.empty()) {
+        throw std::invalid_argument("PatchMgr::Open Failed, ApplicationVersion Shouldn't Null or Empty");
+    }
+    if (std::cmp_not_equal(Version::PartCount(application_version), part_count)) {
+        throw std::invalid_argument("BuildVersion wrong format : " + application_version);
+    }
+    m_application_version = std::move(application_version);
+    m_l_need_patch.clear();
+    if (m_downloader) return;
+
+    m_downloader = Node::Create("DownLoader", &GetNode())->Add<DownLoader>();
+    m_downloader->OnUpdateProgress.Add(this, [this](const std::string& name, float share) { OnUpdateProgress.Run(name, share); });
+    m_patch_dst_path = Device::DataFolder();
+
+    m_java_obj.emplace(BackgroundDownloader::Setup{"OnCompleteAos", "OnDownLoadProgressAos", "OnErrorProcessAos",
+                                                   Device::DataFolder() + Device::SEPARATOR, GetNode().Name(),
+                                                   std::string(PatchFiles::TEMP_LIST)});
+    Loop::On(AppEvent::Pause).Add(this, [this] { m_java_obj->is_game_active = false; });
+    Loop::On(AppEvent::Resume).Add(this, [this] { m_java_obj->is_game_active = true; });
+}
+
+void PatchMgr::Patch(std::string address, DownLoader::DownLoaderType type, bool need_ready) {
+    if (!m_downloader) throw std::logic_error("PatchMgr is not open");
+    // Two runs at once would write the same files.
+    StopRoutines(*this);
+    m_is_started = m_is_complete = m_is_ready = m_b_downloaded = false;
+    m_b_need_ready = need_ready;
+    m_downloader_type = type;
+    m_progress_index = 0;
+    m_patch_src_path = std::move(address);
+
+    switch (m_location_type) {
+        case AssetLocation::Resources: return Complete();
+        case AssetLocation::LocalAssetBundle: return CopyBundleFromStreamingAssetToPatchFolder();
+        case AssetLocation::RemoteAssetBundle: return DownLoadPatch();
+    }
+}
+
+void PatchMgr::DownLoadPatch() {
+    Start(*this, PatchProcess());
+}
+
+void PatchMgr::CopyBundleFromStreamingAssetToPatchFolder() {
+    Start(*this, CopyProcess());
+}
+
+void PatchMgr::Complete() {
+    EndRun();
+    OnComplete.Run();
+    ResetTotals();
+    Forget();
+}
+
+void PatchMgr::ErrorProcess(PatchErrorType type, std::string message) {
+    EndRun();
+    ResetTotals();
+    Log::Error("PATCH ERROR : {0} MSG : {1}", type, message);
+    OnError.Run(type, message);
+    Forget();
+}
+
+void PatchMgr::ErrorProcess(PatchErrorType type) {
+    ErrorProcess(type, Text::Format(type));
+}
+
+// Where the system won't tell, the writing itself will.
+bool PatchMgr::CheckAvailableSpace(int64_t bytes) {
+    return std::cmp_less(bytes, Device::FreeSpace().value_or(UINT64_MAX));
+}
+
+Routine PatchMgr::PatchProcess() {
+    if (!m_b_ignore_version_missmatch_once) co_await CheckPatchVersion();
+    PatchList server_list;
+    co_await GetPatchListFromServer(server_list);
+
+    m_l_need_patch = server_list.MissingFrom(GetPatchListFromLocalListTxt({PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}));
+    if (!m_l_need_patch.empty()) {
+        co_await AnnounceNeeds();
+        co_await DownLoadPatchFilesAndUnCompress();
+    }
+    if (UpdateLocalPatchListTxtAndRemoveTemp(server_list)) Complete();
+}
+
+Routine PatchMgr::CheckPatchVersion() {
+    std::string text;
+    co_await DownLoadText(PatchFiles::VERSION, PatchFiles::VERSION, "patchloc.txt Not Exist", text);
+
+    const std::string_view line = PatchList::LinesOf(text).front();
+    const std::string_view version = Version::FindIn(line);
+    if (Version::PartCount(version) != PATCH_VERSION_LENGTH) {
+        ErrorProcess(VersionNotMatch, Text::Fill("patchloc.txt context wrong format : {0}", line));
+    } else if (!Version::SameLeadingParts(version, m_application_version, CHECK_BUILD_VERSION_LENGTH)) {
+        ErrorProcess(VersionNotMatch,
+                     Text::Fill("Patch Version Not Match With Build Version. BUILD_VERSION : {0} , PATCH_VERSION : {1}",
+                                m_application_version, line));
+    }
+}
+
+Routine PatchMgr::GetPatchListFromServer(PatchList& list) {
+    std::string text;
+    co_await DownLoadText(PatchFiles::LIST, PatchFiles::SERVER_LIST, "PatchList.txt Not Exist", text);
+    const std::vector<std::string> wrong_lines = list.Read(text);
+    if (!wrong_lines.empty()) ErrorProcess(DownloadFail, "patchlist.txt is Wrong format : " + wrong_lines.front());
+}
+
+Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string missing, std::string& text) {
+    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + std::string(name), InDataFolder(stored_as));
+    if (!m_downloader->isDone()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
+    std::optional<std::string> stored = Files::Read(InDataFolder(stored_as));
+    if (!stored) co_return ErrorProcess(DownloadFail, missing);
+    text = std::move(*stored);
+}
+
+// A damaged line only means that its archive is fetched again. To fail on it would be to fail for ever.
+PatchList PatchMgr::GetPatchListFromLocalListTxt(std::initializer_list<std::string_view> names) const {
+    PatchList list;
+    for (const std::string_view name : names) {
+        const size_t damaged = list.Read(Files::Read(InDataFolder(name)).value_or("")).size();
+        if (damaged > 0) Log::Warning("{0} has {1} damaged lines", name, damaged);
+    }
+    return list;
+}
+
+Routine PatchMgr::AnnounceNeeds() {
+    m_total_file_count = static_cast<int>(m_l_need_patch.size());
+    m_total_need_space = SpaceFor(m_l_need_patch);
+    OnStart.Run();
+    if (m_is_complete) co_return;
+    m_is_started = true;
+    co_await Wait::Until([this] { return m_is_ready || !m_b_need_ready; });
+    if (!CheckAvailableSpace(m_total_need_space)) ErrorProcess(NotEnoughSpace, NO_SPACE);
+}
+
+// The list of what is applied is replaced whole each time, so that no cut can leave half a line in it.
+Routine PatchMgr::DownLoadPatchFilesAndUnCompress() {
+    PatchList applied = GetPatchListFromLocalListTxt({PatchFiles::TEMP_LIST});
+    for (const PatchInfo& info : std::vector(m_l_need_patch)) {
+        if (!CheckAvailableSpace(SpaceFor({&info, 1}))) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
+        co_await DownLoadAndUnCompress(info);
+        applied.Add(info);
+        if (!Succeeded(Files::Write(InDataFolder(PatchFiles::TEMP_LIST), applied.ToText()), PatchFiles::TEMP_LIST)) co_return;
+        ++m_progress_index;
+    }
+}
+
+Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
+    const fs::path path = InDataFolder(info.fileName);
+    for (int attempt = 1; attempt <= MAX_RETRY_COUNT; ++attempt) {
+        co_await DownLoadArchive(info);
+        if (m_downloader->isError()) continue;
+        bool is_unpacked = false;
+        co_await UnCompressFile(path, is_unpacked);
+        if (is_unpacked) co_return;
+    }
+    if (m_downloader->isError()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
+    ErrorProcess(UntarFail, "UnCompress Tar is Fail  file :" + path.string());
+}
+
+// An archive that is cut off between two entries still reads as a good one. Only its length gives it away.
+Routine PatchMgr::DownLoadArchive(PatchInfo info) {
+    const fs::path path = InDataFolder(info.fileName);
+    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + info.fileName, path);
+    std::error_code unknown;
+    const uintmax_t length = fs::file_size(path, unknown);
+    if (m_downloader->isDone() && std::cmp_less(length, info.length)) {
+        m_downloader->ErrorProcess(Text::Fill("{0} ended after {1} of {2} bytes", info.fileName, length, info.length));
+    }
+}
+
+Routine PatchMgr::UnCompressFile(fs::path path, bool& succeeded) {
+    TarUnpacker unpacker(path);
+    for (auto start = std::chrono::steady_clock::now(); unpacker.Step();) {
+        if (std::chrono::steady_clock::now() - start < WORK_PER_FRAME) continue;
+        co_await Wait::NextFrame();
+        start = std::chrono::steady_clock::now();
+    }
+    succeeded = unpacker.Error().empty();
+    if (!succeeded) Log::Error("Can't unpack {0}: {1}", path.string(), unpacker.Error());
+}
+
+// The temporary list goes last: for as long as it is there, the next run knows that this clearing up is still owed.
+bool PatchMgr::UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list) {
+    std::error_code error;
+    if (!fs::exists(InDataFolder(PatchFiles::TEMP_LIST), error)) return true;
+
+    error = Files::Sync(InDataFolder(PatchFiles::SERVER_LIST));
+    if (!error) fs::rename(InDataFolder(PatchFiles::SERVER_LIST), InDataFolder(PatchFiles::LOCAL_LIST), error);
+    if (!Succeeded(error, PatchFiles::LOCAL_LIST)) return false;
+    for (const PatchInfo& info : server_list.Archives()) fs::remove(InDataFolder(info.fileName), error);
+    fs::remove(InDataFolder(PatchFiles::TEMP_LIST), error);
+    return Succeeded(error, PatchFiles::TEMP_LIST);
+}
+
+Routine PatchMgr::CopyProcess() {
+    const fs::path package = Device::BuiltinFolder();
+    std::error_code error;
+    const std::string list = Files::Read(package / PatchFiles::BUNDLE_LIST, &error).value_or("");
+    if (!Succeeded(error, PatchFiles::BUNDLE_LIST)) co_return;
+
+    for (const std::string_view name : PatchList::LinesOf(list)) {
+        if (name.empty()) continue;
+        co_await Wait::NextFrame();
+        if (!PatchFiles::SafePath(name)) {
+            co_return ErrorProcess(DownloadFail, Text::Fill("bundleList.txt is Wrong format : {0}", name));
+        }
+        const std::optional<std::string> bytes = Files::Read(package / name, &error);
+        if (!Succeeded(bytes ? Files::Write(InDataFolder(name), *bytes) : error, name)) co_return;
+        OnUpdateProgress.Run(std::string(name), 1);
+    }
+    if (!m_is_complete) Complete();
+}
+
+// Ends the run if the work on a file has failed.
+bool PatchMgr::Succeeded(std::error_code error, std::string_view file_name) {
+    if (error == std::errc::no_space_on_device) {
+        ErrorProcess(NotEnoughSpace, NO_SPACE);
+    } else if (error) {
+        ErrorProcess(DownloadFail, Text::Fill("{0} : {1}", file_name, error.message()));
+    }
+    return !error;
+}
+
+void PatchMgr::EndRun() {
+    m_is_started = m_is_ready = m_b_need_ready = false;
+    m_is_complete = true;
+    m_l_need_patch.clear();
+    StopRoutines(*this);
+}
+
+void PatchMgr::ResetTotals() {
+    m_total_file_count = 0;
+    m_total_need_space = 0;
+}
+
+void PatchMgr::Forget() {
+    m_b_ignore_version_missmatch_once = false;
+    OnStart.Clear();
+    OnUpdateProgress.Clear();
+    OnComplete.Clear();
+    OnError.Clear();
+}
+
+Routine PatchMgr::CoShadowDownloadPatchAndroid(std::string address) {
+    std::vector<std::string> names;
+    for (const PatchInfo& info : m_l_need_patch) names.push_back(info.fileName);
+    m_java_obj.value().Download(address, names);
+    co_await Wait::Until([this] { return m_b_downloaded; });
+}
+
+void PatchMgr::OnDownLoadProgressAos(const std::string& text) {
+    const std::vector<std::string_view> parts = Text::Split(text, '@');
+    if (parts.size() != 3) return;
+    m_progress_index = Text::Parse<int>(parts[2]).value_or(m_progress_index);
+    OnUpdateProgress.Run(std::string(parts[1]), Text::Parse<float>(parts[0]).value_or(0));
+}
+
+void PatchMgr::OnErrorProcessAos(const std::string& text) {
+    const std::vector<std::string_view> parts = Text::Split(text, '@');
+    const std::optional<int> code = Text::Parse<int>(parts[0]);
+    ErrorProcess(code ? static_cast<PatchErrorType>(*code) : Unknown, parts.size() > 1 ? std::string(parts[1]) : text);
+}
+
+void PatchMgr::UpdatePatchSlide(const std::string& share) {
+    OnUpdateProgress.Run(m_str_cur_file_name, Text::Parse<float>(share).value_or(0));
+}
+
+}  // namespace Kiln

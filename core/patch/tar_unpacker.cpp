@@ -1,0 +1,94 @@
+#include "core/patch/tar_unpacker.h"
+
+#include <archive.h>
+#include <archive_entry.h>
+
+#include "base/files.h"
+#include "base/text.h"
+#include "core/patch/patch_files.h"
+
+namespace Kiln {
+namespace {
+
+constexpr size_t BUFFER_SIZE = 256 * 1024;
+
+}  // namespace
+
+TarUnpacker::TarUnpacker(const std::filesystem::path& path)
+    : m_folder(path.parent_path()), m_archive(archive_read_new(), archive_read_free), m_buffer(BUFFER_SIZE) {
+    archive_read_support_format_tar(m_archive.get());
+    if (archive_read_open_filename(m_archive.get(), path.c_str(), BUFFER_SIZE) != ARCHIVE_OK) FailToRead();
+}
+
+bool TarUnpacker::Step() {
+    switch (m_stage) {
+        case Stage::Entry: ReadEntry(); break;
+        case Stage::Contents: CopyContents(); break;
+        case Stage::Syncing: SyncFile(); break;
+        case Stage::Ended: break;
+    }
+    return m_stage != Stage::Ended;
+}
+
+// A warning means no more than that a name is not in the process's locale; its bytes are there all the same.
+void TarUnpacker::ReadEntry() {
+    archive_entry* entry = nullptr;
+    switch (archive_read_next_header(m_archive.get(), &entry)) {
+        case ARCHIVE_OK:
+        case ARCHIVE_WARN: return OpenEntry(*entry);
+        case ARCHIVE_EOF: m_stage = Stage::Syncing; return;
+        default: return FailToRead();
+    }
+}
+
+void TarUnpacker::OpenEntry(archive_entry& entry) {
+    const std::string_view name = archive_entry_pathname(&entry) ? archive_entry_pathname(&entry) : "";
+    const std::optional<std::filesystem::path> path = PatchFiles::SafePath(name);
+    const bool is_folder = archive_entry_filetype(&entry) == AE_IFDIR;
+    const bool is_file = archive_entry_filetype(&entry) == AE_IFREG && !archive_entry_hardlink(&entry);
+
+    if (path && is_folder) {
+        std::error_code error;
+        std::filesystem::create_directories(m_folder / *path, error);
+        if (error) Fail(error.message());
+    } else if (path && !path->empty() && is_file) {
+        m_file.emplace(m_unsynced.emplace_back(m_folder / *path));
+        m_stage = Stage::Contents;
+    } else {
+        Fail(Text::Fill("The entry {0} is not allowed", name));
+    }
+}
+
+void TarUnpacker::CopyContents() {
+    const la_ssize_t size = archive_read_data(m_archive.get(), m_buffer.data(), m_buffer.size());
+    if (size < 0) return FailToRead();
+    if (size > 0 && m_file->Write({m_buffer.data(), static_cast<size_t>(size)})) return;
+
+    // The disk catches up while the next files are unpacked, which leaves little to wait for at the end.
+    m_file->BeginSync();
+    if (const std::error_code error = m_file->Publish()) return Fail(error.message());
+    m_stage = Stage::Entry;
+}
+
+// An archive that is noted as applied is never fetched again, so its files must outlast a power cut by then.
+void TarUnpacker::SyncFile() {
+    if (m_unsynced.empty()) {
+        m_stage = Stage::Ended;
+        return;
+    }
+    if (const std::error_code error = Files::Sync(m_unsynced.back())) Fail(error.message());
+    m_unsynced.pop_back();
+}
+
+void TarUnpacker::Fail(std::string error) {
+    m_error = std::move(error);
+    m_file.reset();
+    m_stage = Stage::Ended;
+}
+
+void TarUnpacker::FailToRead() {
+    const char* error = archive_error_string(m_archive.get());
+    Fail(error && *error ? error : "The archive is damaged");
+}
+
+}  // namespace Kiln

@@ -1,0 +1,48 @@
+// Unpacking an archive of the patch.
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/draft_file.h"
+
+struct archive;
+struct archive_entry;
+
+namespace Kiln {
+
+// Unpacks a tar archive into the folder that holds it, in steps so small that frames can go on between them and memory
+// stays the same for any size. It takes plain files and folders with safe names; anything else is a failure. Each file
+// appears whole or not at all, and at a good end all are on the disk.
+class TarUnpacker {
+public:
+    explicit TarUnpacker(const std::filesystem::path& path);
+
+    // Does the next bit of work. False when there is none left.
+    bool Step();
+    // Why it has ended early; empty when it has not.
+    const std::string& Error() const { return m_error; }
+
+private:
+    enum class Stage { Entry, Contents, Syncing, Ended };
+
+    void ReadEntry();
+    void OpenEntry(archive_entry& entry);
+    void CopyContents();
+    void SyncFile();
+    void Fail(std::string error);
+    void FailToRead();
+
+    std::filesystem::path m_folder;
+    std::unique_ptr<archive, int (*)(archive*)> m_archive;
+    Stage m_stage = Stage::Entry;
+    std::optional<DraftFile> m_file;
+    std::vector<char> m_buffer;
+    std::vector<std::filesystem::path> m_unsynced;
+    std::string m_error;
+};
+
+}  // namespace Kiln
