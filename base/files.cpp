@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <memory>
 
+#include <unistd.h>
+
 #include "base/draft_file.h"
 
 namespace Files {
@@ -53,6 +55,11 @@ std::error_code Append(const std::filesystem::path& path, std::string_view bytes
     if (!file) return LastError();
     const bool is_put = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1;
     return is_put && std::fflush(file.get()) == 0 ? std::error_code() : LastError();
+}
+
+std::error_code Sync(const std::filesystem::path& path) {
+    const File file(std::fopen(path.c_str(), "rb"));
+    return file && fdatasync(fileno(file.get())) == 0 ? std::error_code() : LastError();
 }
 
 bool IsPlainName(std::string_view name) {

@@ -15,6 +15,8 @@ std::optional<std::string> Read(const std::filesystem::path& path, std::error_co
 [[nodiscard]] std::error_code Write(const std::filesystem::path& path, std::string_view bytes);
 // Adds to the end of a file, which is made if it is missing.
 [[nodiscard]] std::error_code Append(const std::filesystem::path& path, std::string_view bytes);
+// Waits until all that was written to a file is on the disk.
+[[nodiscard]] std::error_code Sync(const std::filesystem::path& path);
 
 // Whether a name from outside may become one step of a path: not empty, no separator, no "..", no control character.
 bool IsPlainName(std::string_view name);

@@ -47,7 +47,8 @@ std::string MakeTar(const std::vector<TarEntry>& entries) {
     archive_write_set_bytes_in_last_block(writer.get(), 1);
     archive_write_open(writer.get(), &tar, nullptr, Collect, nullptr);
     for (const TarEntry& entry : entries) {
-        const std::unique_ptr<archive_entry, decltype(&archive_entry_free)> header(archive_entry_new(), archive_entry_free);
+        const std::unique_ptr<archive_entry, decltype(&archive_entry_free)> header(archive_entry_new(),
+                                                                                   archive_entry_free);
         Describe(header.get(), entry);
         if (archive_write_header(writer.get(), header.get()) < ARCHIVE_WARN) {
             throw std::runtime_error(Text::Fill("Can't put {0} into an archive", entry.name));
@@ -65,8 +66,10 @@ PatchFolder::PatchFolder(std::filesystem::path folder, const std::string& versio
 
 void PatchFolder::Put(const std::string& name, const std::string& archive) {
     Write(name, archive);
-    const auto old = std::ranges::find_if(m_lines, [&](const std::string& line) { return line.starts_with(name + "|"); });
-    (old == m_lines.end() ? m_lines.emplace_back() : *old) = Text::Fill("{0}|{1}|{2}\n", name, Md5Text(archive), archive.size());
+    const auto old =
+        std::ranges::find_if(m_lines, [&](const std::string& line) { return line.starts_with(name + "|"); });
+    (old == m_lines.end() ? m_lines.emplace_back() : *old) =
+        Text::Fill("{0}|{1}|{2}\n", name, Md5Text(archive), archive.size());
     Write("patchlist.txt", Text::Join(m_lines, ""));
 }
 

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-// One member of a tar archive. Real patches hold files only; the other kinds are for seeing what a client makes of them.
+// One member of a tar archive. Real patches hold files only; the other kinds are for seeing what a client makes of
+// them.
 struct TarEntry {
     enum Kind { File, Folder, Link, HardLink, Device };
 

@@ -83,7 +83,8 @@ public:
 
 private:
     void Serve(const httplib::Request& asked, httplib::Response& response) {
-        const Request request{asked.method, asked.path.substr(1), {asked.headers.begin(), asked.headers.end()}, asked.body};
+        const Request request{
+            asked.method, asked.path.substr(1), {asked.headers.begin(), asked.headers.end()}, asked.body};
         const std::optional<Fault> fault = Admit(request.path);
         if (fault && fault->kind == Fault::Delay) Pause(fault->seconds);
         if (fault && fault->kind == Fault::Stall) Pause(FOR_EVER);
@@ -95,9 +96,10 @@ private:
         const auto outflow = std::make_shared<Outflow>(OutflowOf(reply));
         if (fault) Spoil(*outflow, *fault);
         if (outflow->announced == 0) return;
-        response.set_content_provider(
-            outflow->announced, "application/octet-stream",
-            [this, outflow](size_t offset, size_t, httplib::DataSink& sink) { return SendPiece(*outflow, offset, sink); });
+        response.set_content_provider(outflow->announced, "application/octet-stream",
+                                      [this, outflow](size_t offset, size_t, httplib::DataSink& sink) {
+                                          return SendPiece(*outflow, offset, sink);
+                                      });
     }
 
     // Notes a request and gives the fault that hits it.

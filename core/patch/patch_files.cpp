@@ -11,8 +11,9 @@
 namespace Kiln::PatchFiles {
 namespace {
 
-constexpr std::string_view OWN_FILES[] = {"lsd.dat", "rsd.dat", "log.dat", Prefs::FILE_NAME, Device::IDENTIFIER_FILE_NAME,
-                                          VERSION,   LIST,      SERVER_LIST, LOCAL_LIST,     TEMP_LIST};
+constexpr std::string_view OWN_FILES[] = {
+    "lsd.dat", "rsd.dat", "log.dat",   Prefs::FILE_NAME, Device::IDENTIFIER_FILE_NAME,
+    VERSION,   LIST,      SERVER_LIST, LOCAL_LIST,       TEMP_LIST};
 
 // Some file systems take no notice of letter case. A draft's name could keep its file from being written.
 bool IsOwnFile(std::string_view step) {

@@ -54,7 +54,8 @@ void PatchMgr::Open(std::string application_version, int part_count) {
     if (m_downloader) return;
 
     m_downloader = Node::Create("DownLoader", &GetNode())->Add<DownLoader>();
-    m_downloader->OnUpdateProgress.Add(this, [this](const std::string& name, float share) { OnUpdateProgress.Run(name, share); });
+    m_downloader->OnUpdateProgress.Add(
+        this, [this](const std::string& name, float share) { OnUpdateProgress.Run(name, share); });
     m_patch_dst_path = Device::DataFolder();
 
     m_java_obj.emplace(BackgroundDownloader::Setup{"OnCompleteAos", "OnDownLoadProgressAos", "OnErrorProcessAos",
@@ -118,7 +119,8 @@ Routine PatchMgr::PatchProcess() {
     PatchList server_list;
     co_await GetPatchListFromServer(server_list);
 
-    m_l_need_patch = server_list.MissingFrom(GetPatchListFromLocalListTxt({PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}));
+    m_l_need_patch =
+        server_list.MissingFrom(GetPatchListFromLocalListTxt({PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}));
     if (!m_l_need_patch.empty()) {
         co_await AnnounceNeeds();
         co_await DownLoadPatchFilesAndUnCompress();
@@ -148,8 +150,10 @@ Routine PatchMgr::GetPatchListFromServer(PatchList& list) {
     if (!wrong_lines.empty()) ErrorProcess(DownloadFail, "patchlist.txt is Wrong format : " + wrong_lines.front());
 }
 
-Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string missing, std::string& text) {
-    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + std::string(name), InDataFolder(stored_as));
+Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string missing,
+                               std::string& text) {
+    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + std::string(name),
+                                        InDataFolder(stored_as));
     if (!m_downloader->isDone()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
     std::optional<std::string> stored = Files::Read(InDataFolder(stored_as));
     if (!stored) co_return ErrorProcess(DownloadFail, missing);
@@ -183,7 +187,8 @@ Routine PatchMgr::DownLoadPatchFilesAndUnCompress() {
         if (!CheckAvailableSpace(SpaceFor({&info, 1}))) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
         co_await DownLoadAndUnCompress(info);
         applied.Add(info);
-        if (!Succeeded(Files::Write(InDataFolder(PatchFiles::TEMP_LIST), applied.ToText()), PatchFiles::TEMP_LIST)) co_return;
+        if (!Succeeded(Files::Write(InDataFolder(PatchFiles::TEMP_LIST), applied.ToText()), PatchFiles::TEMP_LIST))
+            co_return;
         ++m_progress_index;
     }
 }

@@ -28,6 +28,7 @@ constexpr std::chrono::seconds NETWORK_CHECK_INTERVAL{1};
 
 struct State {
     DeviceSetup setup;
+    std::optional<uint64_t> free_space_override;
     std::optional<bool> network_override;
     std::string identifier;
     std::string graphics_name;
@@ -66,7 +67,7 @@ bool IsAnyInterfaceUp() {
 }
 
 std::string LoadOrMakeIdentifier() {
-    const fs::path path = fs::path(DataFolder()) / "device";
+    const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
     std::string identifier = Files::Read(path).value_or("");
     if (identifier.size() == IDENTIFIER_LENGTH) return identifier;
 
@@ -127,9 +128,14 @@ const std::string& BuiltinFolder() {
 }
 
 std::optional<uint64_t> FreeSpace() {
+    if (state.free_space_override) return state.free_space_override;
     std::error_code error;
     const fs::space_info space = fs::space(DataFolder(), error);
     return error ? std::nullopt : std::optional<uint64_t>(space.available);
+}
+
+void OverrideFreeSpace(std::optional<uint64_t> bytes) {
+    state.free_space_override = bytes;
 }
 
 int ScreenWidth() {

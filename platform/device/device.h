@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 struct DateTime;
 
@@ -24,6 +25,8 @@ enum class SystemLanguage { Korean, Japanese, Other };
 namespace Device {
 
 constexpr char SEPARATOR = '/';
+// The file in the data folder that keeps the identifier.
+constexpr std::string_view IDENTIFIER_FILE_NAME = "device";
 
 // For the loop: takes the set-up and makes the data folder.
 void Open(const DeviceSetup& setup);
@@ -35,6 +38,8 @@ const std::string& DataFolder();
 const std::string& BuiltinFolder();
 // The free bytes on the data partition; none when the system won't tell.
 std::optional<uint64_t> FreeSpace();
+// Tests pretend with this that so much is free; none asks the system again.
+void OverrideFreeSpace(std::optional<uint64_t> bytes);
 
 // The screen in pixels. It may change from frame to frame.
 int ScreenWidth();

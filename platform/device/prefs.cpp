@@ -27,7 +27,7 @@ bool changed = false;
 bool failing = false;
 
 std::string FilePath() {
-    return Device::DataFolder() + Device::SEPARATOR + "preferences";
+    return Device::DataFolder() + Device::SEPARATOR + std::string(FILE_NAME);
 }
 
 template <class T>

@@ -6,6 +6,9 @@
 
 namespace Prefs {
 
+// Their file in the data folder.
+constexpr std::string_view FILE_NAME = "preferences";
+
 // A key that is missing, or holds another kind of value, gives the caller's default.
 int GetInt(std::string_view key, int fallback = 0);
 float GetReal(std::string_view key, float fallback = 0);

@@ -19,7 +19,8 @@ std::string ArchiveOf(const std::string& file_name) {
 
 void MakePatch(const std::filesystem::path& bundles, const std::filesystem::path& patch, const std::string& version) {
     std::map<std::string, std::vector<TarEntry>> archives;
-    for (const std::filesystem::path& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(bundles), {})) {
+    for (const std::filesystem::path& file :
+         std::set<std::filesystem::path>(std::filesystem::directory_iterator(bundles), {})) {
         std::error_code why;
         std::optional<std::string> bytes = Files::Read(file, &why);
         if (!bytes) throw std::system_error(why, file);

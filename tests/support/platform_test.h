@@ -1,6 +1,10 @@
 // The fixture for every test that needs the platform layer.
 #pragma once
 
+#include <chrono>
+#include <functional>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "platform/content/template.h"
@@ -26,6 +30,14 @@ protected:
         for (int i = 0; i < frames; ++i) Loop::Step(FRAME_SECONDS);
     }
     static void StepSeconds(double seconds) { Step(static_cast<int>(std::lround(seconds / FRAME_SECONDS))); }
+    // Steps until something has come about that takes real time, such as a transfer. The test fails if it never does.
+    static void StepUntil(const std::function<bool()>& has_happened) {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        for (; !has_happened(); std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
+            if (std::chrono::steady_clock::now() > deadline) throw std::runtime_error("It never happened.");
+            Step();
+        }
+    }
     // An instance of a template that is written in place.
     static Ref<Node> Build(std::string text, Node* parent = nullptr) {
         return Template::FromText(std::move(text))->Instantiate(parent);

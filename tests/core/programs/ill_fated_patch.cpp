@@ -1,0 +1,67 @@
+// ill-fated-patch DATA ADDRESS kill|fill N
+//
+// Runs the patch, but is killed at its Nth change to a file, or finds the disk full from that change on. To see every
+// change it stands in for the C library's calls that make them. The address "-" stands for the one in the environment.
+// It exits with 0 when the run completes and with 1 when it ends in an error.
+
+#include <atomic>
+#include <cerrno>
+#include <csignal>
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include "base/log.h"
+#include "core/patch/patch_mgr.h"
+#include "platform/loop/loop.h"
+
+namespace {
+
+std::atomic<int> changes_left = INT32_MAX;
+bool fate_is_death = false;
+
+// Counts a change, and tells whether there is room for it.
+bool Change() {
+    if (--changes_left > 0) return true;
+    if (fate_is_death) kill(getpid(), SIGKILL);
+    errno = ENOSPC;
+    return false;
+}
+
+}  // namespace
+
+extern "C" ssize_t write(int file, const void* bytes, size_t size) {
+    struct stat status {};
+    const bool is_file = file > STDERR_FILENO && fstat(file, &status) == 0 && S_ISREG(status.st_mode);
+    return !is_file || Change() ? syscall(SYS_write, file, bytes, size) : -1;
+}
+
+extern "C" int rename(const char* from, const char* to) noexcept {
+    return Change() ? renameat(AT_FDCWD, from, AT_FDCWD, to) : -1;
+}
+
+extern "C" int remove(const char* path) noexcept {
+    Change();
+    return unlink(path);
+}
+
+int main(int, char** arguments) {
+    Log::SetEcho(false);
+    Loop::Open({.headless = true, .data_folder = arguments[1], .builtin_folder = {}});
+    Device::OverrideNetworkReachable(true);
+    const std::string address =
+        arguments[2] == std::string_view("-") ? getenv("THORNWAKE_PATCH_ADDRESS") : arguments[2];
+    fate_is_death = arguments[3] == std::string_view("kill");
+    changes_left = std::stoi(arguments[4]);
+
+    bool has_completed = false;
+    const Ref<Kiln::PatchMgr> patch = Node::Create("PatchMgr")->Add<Kiln::PatchMgr>();
+    patch->Open(Device::ApplicationVersion(), 3);
+    patch->OnComplete.Add([&] { has_completed = true; });
+    patch->Patch(address, Kiln::DownLoader::DownLoaderType::webClient, false);
+    for (; !patch->isComplete(); usleep(500)) Loop::Step(0.02);
+    Loop::Close();
+    return has_completed ? 0 : 1;
+}
