@@ -23,7 +23,7 @@ using Contents = std::map<std::string, std::string>;
 
 Contents ContentsOf(const fs::path& folder) {
     Contents contents;
-    for (const fs::path file : fs::recursive_directory_iterator(folder)) {
+    for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
         if (!fs::is_directory(fs::symlink_status(file)))
             contents[file.lexically_relative(folder)] = Files::Read(file).value_or("?");
     }
@@ -95,7 +95,7 @@ protected:
     }
 
     void EmptyDataFolder() {
-        for (const fs::path entry : fs::directory_iterator(data.Path())) fs::remove_all(entry);
+        for (const fs::path& entry : fs::directory_iterator(data.Path())) fs::remove_all(entry);
     }
 
     std::vector<std::string> FetchedArchives() {
