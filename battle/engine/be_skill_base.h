@@ -200,7 +200,7 @@ private:
     void BreakCurses(MSkillDesc& desc);
 
     CharList CharsInArea(int aoe_key, BE_CHAR_SIDE my_side, BE_CHAR_SIDE want_side, NPoint center_point) const;
-    MDamageDesc* Strike(BeChar& targetChar, const Hit& hit, MSkillDesc& desc);
+    MDamageDesc* ResolveHit(BeChar& targetChar, const Hit& hit, MSkillDesc& desc);
     MSkillDesc& PartForStatusRecords(MSkillDesc& desc) const;
 
     FixedList<Argument, 10> m_arguments;

@@ -41,18 +41,18 @@ bool DeleteCategory(BeChar& target, AlteredStatusCategory category) {
 }  // namespace
 
 void BeSkillBase::AddDamageDesc(BeChar& targetChar, const Hit& hit, MSkillDesc& desc) {
-    Strike(targetChar, hit, desc);
+    ResolveHit(targetChar, hit, desc);
 }
 
 void BeSkillBase::AddDamageDesc(const SkillTarget& skill_target, const Hit& hit, MSkillDesc& desc) {
-    MDamageDesc* record = Strike(skill_target.GetTarget(), hit, desc);
+    MDamageDesc* record = ResolveHit(skill_target.GetTarget(), hit, desc);
     if (!record) return;
     MarkRedirection(skill_target, *record);
     if (m_type == BE_SKILL_TYPE::ON_HIT) record->m_type = DAMAGE_TYPE::COUNTER;
 }
 
 // Returns the record of a hit that went through a formula, or null when the victim is immune to it.
-MDamageDesc* BeSkillBase::Strike(BeChar& targetChar, const Hit& hit, MSkillDesc& desc) {
+MDamageDesc* BeSkillBase::ResolveHit(BeChar& targetChar, const Hit& hit, MSkillDesc& desc) {
     BeChar& victim = GetRealBeChar(targetChar);
     DamageList& records = desc.m_dmg_order.m_l_dmgs;
     if (hit.is_extra && victim.ExistsAlteredStatus(AlteredStatusType::BAN_EXTRADMG)) return nullptr;
