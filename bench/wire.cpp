@@ -13,6 +13,9 @@
 
 namespace {
 
+// The rivals take turns, so that a busy spell of the machine hits both.
+constexpr int ROUNDS = 8;
+
 constexpr int CHARACTERS = 300;
 constexpr int RUNES = 500;
 constexpr int ITEMS = 400;
@@ -82,7 +85,6 @@ class BestTimes : public benchmark::ConsoleReporter {
 public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            if (run.run_type != Run::RT_Iteration) continue;
             double& best = m_best.try_emplace(run.run_name.function_name, run.GetAdjustedCPUTime()).first->second;
             best = std::min(best, run.GetAdjustedCPUTime());
         }
@@ -104,7 +106,7 @@ void Measure(const char* name, Work work) {
     const auto repeat = [work](benchmark::State& state) {
         for (auto _ : state) benchmark::DoNotOptimize(work());
     };
-    benchmark::RegisterBenchmark(name, repeat)->Unit(benchmark::kMicrosecond)->MinTime(0.2)->Repetitions(5);
+    benchmark::RegisterBenchmark(name, repeat)->Unit(benchmark::kMicrosecond)->MinTime(0.1);
 }
 
 }  // namespace
@@ -118,10 +120,12 @@ int main(int count, char** arguments) {
     }
 
     // Each read makes and drops a message of its own, each write a text of its own, as a request does.
-    Measure("read/ours", [&] { return protos::FromWire<protos::LobbyResponse>(reply.bytes).has_value(); });
-    Measure("read/protoc", [&] { return reference::LobbyResponse().ParseFromString(reply.bytes); });
-    Measure("write/ours", [&] { return protos::ToWire(reply.ours); });
-    Measure("write/protoc", [&] { return reply.theirs.SerializeAsString(); });
+    for (int round = 0; round < ROUNDS; ++round) {
+        Measure("read/ours", [&] { return protos::FromWire<protos::LobbyResponse>(reply.bytes).has_value(); });
+        Measure("read/protoc", [&] { return reference::LobbyResponse().ParseFromString(reply.bytes); });
+        Measure("write/ours", [&] { return protos::ToWire(reply.ours); });
+        Measure("write/protoc", [&] { return reply.theirs.SerializeAsString(); });
+    }
 
     BestTimes times;
     benchmark::RunSpecifiedBenchmarks(&times);
