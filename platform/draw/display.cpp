@@ -9,6 +9,7 @@
 #include "base/log.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
+#include "platform/input/input_feed.h"
 #include "platform/loop/loop.h"
 
 namespace {
@@ -80,6 +81,7 @@ void TakeEvent(const SDL_Event& event) {
         case SDL_APP_DIDENTERFOREGROUND: return Loop::Raise(AppEvent::Resume);
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window);
     }
+    InputFeed::TakeSdlEvent(event);
 }
 
 void DrawScreen() {

@@ -79,7 +79,9 @@ private:
 void Component::SetEnabled(bool enabled) {
     if (m_enabled == enabled) return;
     m_enabled = enabled;
-    if (m_node) Settle();
+    if (!m_node) return;
+    OnEnabledFlagChanged();
+    Settle();
 }
 
 void Component::Destroy() {

@@ -102,7 +102,9 @@ protected:
     // At the end of the frame in which it was destroyed, if it ever woke.
     virtual void OnDestroy() {}
 
-    // The last two also reach inactive nodes. They are for taking note, and must not change the tree.
+    // The last three also reach inactive nodes. They are for taking note, and must not change the tree.
+    // Its own enabled flag has changed.
+    virtual void OnEnabledFlagChanged() {}
     // The node's world placement has changed. It comes again only after that placement has been read.
     virtual void OnMoved() {}
     // The node, or one above it, has a new parent or a new place among its siblings; or the node has a new layer.

@@ -76,6 +76,8 @@ public:
     // From its own space into the world, and back.
     const Matrix& ToWorld() const { return m_moved ? Place() : m_to_world; }
     Matrix ToLocal() const { return ToWorld().Inverse(); }
+    // Into the space of a node above it. It goes by local placements, so it holds while that one is scaled to nothing.
+    Matrix ToAbove(const Node& above) const;
 
     // The first direct child of a name. The empty name finds the node itself.
     Ref<Node> FindChild(std::string_view name) const;

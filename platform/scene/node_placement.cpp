@@ -50,6 +50,13 @@ Vec3 Node::WorldScale() const {
     return ScaleAlong(WorldRotation(), ToWorld());
 }
 
+Matrix Node::ToAbove(const Node& above) const {
+    Matrix map;
+    for (const Node* node = this; node && node != &above; node = node->m_parent)
+        map = Matrix::Placing(node->m_position, node->m_rotation, node->m_scale) * map;
+    return map;
+}
+
 void Node::SetWorldPosition(Vec3 position) {
     SetLocalPosition(m_parent ? m_parent->ToLocal().Point(position) : position);
 }

@@ -1,0 +1,6 @@
+// The one rule of an event trigger.
+#include "platform/controls/event_trigger.h"
+
+void EventTrigger::Run(const HandlerList<>& list) const {
+    if (IsEnabled()) list.Run();
+}

@@ -1,0 +1,32 @@
+// The scale with which a control answers a press.
+#pragma once
+
+#include "platform/input/input_listener.h"
+#include "platform/routine/routine.h"
+
+// Scales a node while its own node is pressed, on real time. Beside a disabled button it does nothing.
+class PressScale : public Component, public InputListener {
+public:
+    COMPONENT(PressScale, Component);
+
+    // Its own node, unless another is named.
+    Ref<Node> FIELD(target);
+    // Multiplies the scale that the target has at rest.
+    Vec3 FIELD_DEFAULT(pressed, Vec3::All(0.95f));
+    float FIELD_DEFAULT(duration, 0.2f);
+
+private:
+    void OnPress() override;
+    void OnRelease() override;
+    void OnDisable() override;
+
+    Node& Target() const { return target ? *target : GetNode(); }
+    void SetOff(float share);
+    Routine MoveTo(float share);
+    void Show(float share);
+
+    Vec3 m_rest_scale;
+    // From 0 at rest to 1 when fully pressed.
+    float m_share = 0;
+    RoutineHandle m_moving;
+};

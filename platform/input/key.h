@@ -1,0 +1,11 @@
+// The keys that the layer knows.
+#pragma once
+
+#include "base/enum.h"
+
+// The device's back key arrives as Escape. Letters, digits and function keys each stand in their natural order.
+ENUM(Key, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Shift,
+     Control, Alt, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Digit0, Digit1, Digit2,
+     Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12);
+
+constexpr int KEY_COUNT = NumberOf(Key::F12) + 1;

@@ -1,0 +1,114 @@
+// Translates the window's events for the input feed.
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+#include <SDL.h>
+
+#include "base/text.h"
+#include "platform/device/device.h"
+#include "platform/input/input_feed.h"
+#include "platform/input/touch.h"
+
+namespace {
+
+// No field of the client takes more, and the clipboard may hold a whole book.
+constexpr size_t LONGEST_PASTE = 1000;
+constexpr int MOST_FINGERS = 10;
+
+constexpr std::pair<SDL_Keycode, Key> NAMED_KEYS[] = {
+    {SDLK_ESCAPE, Key::Escape}, {SDLK_AC_BACK, Key::Escape},
+    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_TAB, Key::Tab},       {SDLK_SPACE, Key::Space},
+    {SDLK_DELETE, Key::Delete}, {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},     {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp}, {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_LSHIFT, Key::Shift},  {SDLK_RSHIFT, Key::Shift},
+    {SDLK_LCTRL, Key::Control}, {SDLK_RCTRL, Key::Control},
+    {SDLK_LALT, Key::Alt},      {SDLK_RALT, Key::Alt},
+};
+
+// The system's id of each finger that is down, under our number for it.
+std::optional<SDL_FingerID> fingers[MOST_FINGERS];
+
+std::optional<Key> KeyOf(SDL_Keycode code) {
+    const auto after = [](Key first, int steps) { return static_cast<Key>(NumberOf(first) + steps); };
+    if (code >= SDLK_a && code <= SDLK_z) return after(Key::A, code - SDLK_a);
+    if (code >= SDLK_0 && code <= SDLK_9) return after(Key::Digit0, code - SDLK_0);
+    if (code >= SDLK_F1 && code <= SDLK_F12) return after(Key::F1, code - SDLK_F1);
+    for (const auto& [named, key] : NAMED_KEYS)
+        if (named == code) return key;
+    return std::nullopt;
+}
+
+// The middle of a pixel that counts from the top left.
+Vec2 ScreenPoint(int x, int y) {
+    return {x + 0.5f, Device::ScreenHeight() - y - 0.5f};
+}
+
+void Paste() {
+    char* const text = SDL_GetClipboardText();
+    InputFeed::Type(std::string(Text::Utf16Prefix(text, LONGEST_PASTE)));
+    SDL_free(text);
+}
+
+void TakeKey(const SDL_KeyboardEvent& event) {
+    const std::optional<Key> key = KeyOf(event.keysym.sym);
+    if (!key) return;
+    if (event.type == SDL_KEYUP) return InputFeed::ReleaseKey(*key);
+    InputFeed::PressKey(*key);
+    if (key == Key::V && (event.keysym.mod & KMOD_CTRL)) Paste();
+}
+
+void TakeButton(const SDL_MouseButtonEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID || event.button > SDL_BUTTON_RIGHT) return;
+    int id = Touch::LEFT_BUTTON;
+    if (event.button == SDL_BUTTON_RIGHT) id = Touch::RIGHT_BUTTON;
+    if (event.button == SDL_BUTTON_MIDDLE) id = Touch::MIDDLE_BUTTON;
+    (event.type == SDL_MOUSEBUTTONDOWN ? InputFeed::Press : InputFeed::Lift)(id, ScreenPoint(event.x, event.y));
+}
+
+void TakeMotion(const SDL_MouseMotionEvent& event) {
+    if (event.which != SDL_TOUCH_MOUSEID) InputFeed::Move(Touch::LEFT_BUTTON, ScreenPoint(event.x, event.y));
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event) {
+    if (SDL_GetTouchDeviceType(event.touchId) != SDL_TOUCH_DEVICE_DIRECT || event.touchId == SDL_MOUSE_TOUCHID) return;
+    const std::optional<SDL_FingerID> wanted =
+        event.type == SDL_FINGERDOWN ? std::nullopt : std::optional(event.fingerId);
+    const auto slot = std::ranges::find(fingers, wanted);
+    if (slot == std::end(fingers)) return;
+
+    const int id = static_cast<int>(slot - fingers);
+    const Vec2 position(event.x * Device::ScreenWidth(), (1 - event.y) * Device::ScreenHeight());
+    if (event.type == SDL_FINGERMOTION) return InputFeed::Move(id, position);
+    *slot = event.type == SDL_FINGERDOWN ? std::optional(event.fingerId) : std::nullopt;
+    (event.type == SDL_FINGERDOWN ? InputFeed::Press : InputFeed::Lift)(id, position);
+}
+
+void TakeWindowEvent(const SDL_WindowEvent& event) {
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) InputFeed::Cancel();
+    // A mouse that has left hovers over nothing, but a drag goes on outside the window.
+    if (event.event == SDL_WINDOWEVENT_LEAVE && SDL_GetMouseState(nullptr, nullptr) == 0)
+        InputFeed::Move(Touch::LEFT_BUTTON, {-1, -1});
+}
+
+}  // namespace
+
+void InputFeed::TakeSdlEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return TakeKey(event.key);
+        case SDL_TEXTINPUT: return Type(event.text.text);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: return TakeButton(event.button);
+        case SDL_MOUSEMOTION: return TakeMotion(event.motion);
+        case SDL_MOUSEWHEEL: return TurnWheel(event.wheel.preciseY);
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: return TakeFinger(event.tfinger);
+        case SDL_WINDOWEVENT: return TakeWindowEvent(event.window);
+    }
+}

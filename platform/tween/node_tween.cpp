@@ -1,0 +1,155 @@
+// The time of authored tweens, and what each kind writes.
+#include "platform/tween/node_tween.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/loop/clock.h"
+#include "platform/widgets/element.h"
+#include "platform/widgets/widget.h"
+
+namespace {
+
+// Frame times never add up to a duration exactly, so a share this near to an end counts as there.
+constexpr float TOLERANCE = 1e-4f;
+
+}  // namespace
+
+std::vector<Ref<NodeTween>> NodeTween::InGroup(const Node& node, int group) {
+    std::vector<Ref<NodeTween>> tweens = node.GetAll<NodeTween>();
+    std::erase_if(tweens, [&](Ref<NodeTween> tween) { return tween->group != group; });
+    return tweens;
+}
+
+void NodeTween::Play(bool forward) {
+    m_forward = forward;
+    SetEnabled(true);
+}
+
+void NodeTween::Rewind() {
+    GoToStart();
+    Show();
+}
+
+void NodeTween::Replay(bool forward) {
+    Play(forward);
+    Rewind();
+}
+
+void NodeTween::OnDisable() {
+    m_in_delay = true;
+    m_waited = 0;
+    m_shown = false;
+
+    const bool was_hidden = IsEnabled();
+    if (!was_hidden) return;
+    if (style == TweenStyle::BackAndForth) m_forward = true;
+    GoToStart();
+}
+
+void NodeTween::OnFrame() {
+    const float seconds = AfterDelay(game_time ? Clock::Delta() : Clock::RealDelta());
+    if (m_in_delay) return;
+    if (duration <= 0)
+        Finish();
+    else if (seconds > 0)
+        Advance(seconds / duration);
+}
+
+// A tween that waits, or that a routine has just shown, still has to be drawn with its own value.
+void NodeTween::OnLateFrame() {
+    if (!m_shown) Show();
+}
+
+void NodeTween::SetOff(float seconds) {
+    delay = 0;
+    duration = seconds;
+    curve = Ease::Linear;
+    style = TweenStyle::Once;
+    Replay();
+    if (seconds <= 0) Finish();
+}
+
+void NodeTween::StopAt(float share) {
+    Stop();
+    m_share = share;
+    Apply(share);
+}
+
+void NodeTween::GoToStart() {
+    m_share = m_forward ? 0 : 1;
+    m_in_delay = true;
+    m_waited = 0;
+}
+
+// What the delay leaves of a frame's time.
+float NodeTween::AfterDelay(float seconds) {
+    if (!m_in_delay) return seconds;
+    m_waited += seconds;
+    m_in_delay = m_waited < delay;
+    return std::min(m_waited - delay, seconds);
+}
+
+void NodeTween::Advance(float step) {
+    // How far it has come in its direction; past 1 it has reached the end.
+    float done = (m_forward ? m_share : 1 - m_share) + step;
+    if (style == TweenStyle::Once && done + TOLERANCE >= 1) return Finish();
+
+    const float passes = std::floor(done);
+    done -= passes;
+    if (style == TweenStyle::BackAndForth && std::fmod(passes, 2.0f) == 1) m_forward = !m_forward;
+    m_share = m_forward ? done : 1 - done;
+    Show();
+}
+
+void NodeTween::Show() {
+    m_shown = IsLive();
+    Apply(Eased(curve, m_share));
+}
+
+void NodeTween::Finish() {
+    StopAt(m_forward ? 1 : 0);
+    on_finished.Run();
+}
+
+Ref<PositionTween> PositionTween::Begin(Node& node, Vec3 to, float seconds) {
+    return BeginOn<PositionTween>(node, node.LocalPosition(), to, seconds);
+}
+
+void PositionTween::Apply(float share) {
+    GetNode().SetLocalPosition(Lerp(from, to, share));
+}
+
+Ref<ScaleTween> ScaleTween::Begin(Node& node, Vec3 to, float seconds) {
+    return BeginOn<ScaleTween>(node, node.LocalScale(), to, seconds);
+}
+
+void ScaleTween::Apply(float share) {
+    GetNode().SetLocalScale(Lerp(from, to, share));
+}
+
+Ref<AlphaTween> AlphaTween::Begin(Node& node, float to, float seconds) {
+    const Element* element = node.Get<Element>();
+    return BeginOn<AlphaTween>(node, element ? element->Alpha() : to, to, seconds);
+}
+
+void AlphaTween::Apply(float share) {
+    if (Element* element = GetNode().Get<Element>()) element->SetAlpha(Lerp(from, to, share));
+}
+
+Ref<ColorTween> ColorTween::Begin(Node& node, Color to, float seconds) {
+    const Widget* widget = node.Get<Widget>();
+    return BeginOn<ColorTween>(node, widget ? widget->GetColor() : to, to, seconds);
+}
+
+void ColorTween::Apply(float share) {
+    if (Widget* widget = GetNode().Get<Widget>()) widget->SetColor(Lerp(from, to, share));
+}
+
+Ref<ValueTween> ValueTween::Begin(Node& node, float from, float to, float seconds) {
+    return BeginOn<ValueTween>(node, from, to, seconds);
+}
+
+void ValueTween::Apply(float share) {
+    on_changed.Run(Lerp(from, to, share));
+}
