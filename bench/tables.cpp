@@ -4,11 +4,11 @@
 #include <ctime>
 
 #include <benchmark/benchmark.h>
-#include <rapidjson/document.h>
 
 #include "base/crypto.h"
 #include "base/files.h"
 #include "base/record_json.h"
+#include "bench/rapidjson_document.h"
 #include "data/local_game_data.h"
 #include "tests/support/paths.h"
 
@@ -66,15 +66,12 @@ double SecondsToMake(const auto& make) {
 void LoadAsset(benchmark::State& state) {
     const std::string text = LargeText();
     const std::string asset = Crypto::AESEncrypt256(text);
+    if (!ParseRapidJsonDocument(text)) return state.SkipWithError("RapidJSON can't read the text");
     double ours = 0;
     double theirs = 0;
     for (auto _ : state) {
         ours += SecondsToMake([&] { return LocalGameData::FromAsset(asset).value(); });
-        theirs += SecondsToMake([&] {
-            rapidjson::Document document;
-            if (document.Parse(text.c_str()).HasParseError()) state.SkipWithError("RapidJSON can't read the text");
-            return document;
-        });
+        theirs += SecondsToMake([&] { return ParseRapidJsonDocument(text); });
     }
     state.counters["MB"] = static_cast<double>(text.size()) / 1e6;
     state.counters["load_ms"] = {ours * 1000, benchmark::Counter::kAvgIterations};
