@@ -54,6 +54,21 @@ enum class From { Start, FirstAwakening, SecondAwakening };
 // In a raid, every operation but the heal takes a hit cell for the boss behind it.
 class BeSkillBase : public Pooled {
 public:
+    enum class Kind { Number, Percentage, Columns, Rows };
+
+    // One argument that the class reads from its row, and its value once the skill is open.
+    struct Argument {
+        Kind kind;
+        int index;
+        From from;
+        int number = 0;
+        float share = 0;
+        AoeFlags places{};
+    };
+
+    // All that it has declared.
+    std::span<const Argument> Arguments() const { return m_arguments; }
+
     // Binds the skill to its owner and its row, reads its arguments and chooses its areas. Throws without a row.
     virtual void Open(BattleCaster& bc, BeChar& src, const SkillSetup& setup);
 
@@ -182,17 +197,6 @@ protected:
     AoeFlags& Rows(int index, From from = From::Start) { return Declare(Kind::Rows, index, from).places; }
 
 private:
-    enum class Kind { Number, Percentage, Columns, Rows };
-
-    struct Argument {
-        Kind kind;
-        int index;
-        From from;
-        int number = 0;
-        float share = 0;
-        AoeFlags places{};
-    };
-
     Argument& Declare(Kind kind, int index, From from);
     bool HasReached(From from) const;
     SkillSetup Growth() const;

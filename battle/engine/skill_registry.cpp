@@ -20,4 +20,10 @@ BeSkillBase* SkillRegistry::Make(std::string_view script_name, Pool& pool) const
     return make ? &(*make)(pool) : nullptr;
 }
 
+std::vector<std::string_view> SkillRegistry::Names() const {
+    std::vector<std::string_view> names;
+    for (const auto& [name, make] : m_makers) names.push_back(name);
+    return names;
+}
+
 }  // namespace BattleEngine

@@ -24,10 +24,7 @@ BeSkillBase& MakeSkill(Pool& pool) {
 }
 
 // The entry of a class under its own name, for a family's table: {SKILL(BeOnHit_Blind), SKILL(BeOnHit_Charm)}.
-#define SKILL(Class)                                \
-    ::BattleEngine::SkillEntry {                    \
-#Class, &::BattleEngine::MakeSkill < Class> \
-    }
+#define SKILL(Class) ::BattleEngine::SkillEntry(#Class, &::BattleEngine::MakeSkill<Class>)
 
 // Finds skill classes by their exact script names. The engine knows only the normal attack; all others come in the
 // tables of their families, gathered by whoever makes the caster.
@@ -44,6 +41,9 @@ public:
 
     bool Contains(std::string_view script_name) const { return m_makers.Find(script_name) != nullptr; }
     size_t size() const { return m_makers.size(); }
+
+    // All script names, sorted.
+    std::vector<std::string_view> Names() const;
 
 private:
     Registry<SkillMaker> m_makers;
