@@ -1,6 +1,10 @@
 #include "app/client.h"
 
 #include <csignal>
+#include <filesystem>
+#include <iostream>
+#include <stdexcept>
+#include <vector>
 
 #include "base/log.h"
 #include "platform/content/bundle.h"
@@ -23,6 +27,15 @@ void QuitOnSignals() {
     }
 }
 
+bool Play(const Options& options, SceneLoader load_scene) {
+    if (!options.screenshot.empty()) Display::WantPixels();
+    if (!load_scene()) return false;
+    Loop::Run(options.frames);
+    return options.screenshot.empty() || Display::SaveScreenshot(options.screenshot);
+}
+
+}  // namespace
+
 bool LoadBootScene() {
     const AssetRef<Template> boot = Builtin::Load(BOOT_SCENE).As<Template>();
     if (boot)
@@ -32,18 +45,25 @@ bool LoadBootScene() {
     return static_cast<bool>(boot);
 }
 
-bool Play(const Options& options) {
-    if (!options.screenshot.empty()) Display::WantPixels();
-    if (!LoadBootScene()) return false;
-    Loop::Run(options.frames);
-    return options.screenshot.empty() || Display::SaveScreenshot(options.screenshot);
-}
-
-}  // namespace
-
-bool RunClient(const Options& options) {
+bool RunClient(const Options& options, SceneLoader load_scene) {
     QuitOnSignals();
-    const bool played = Loop::Open(options.device) && Play(options);
+    const bool played = Loop::Open(options.device) && Play(options, load_scene);
     Loop::Close();
     return played;
+}
+
+int ClientMain(int count, char** arguments, SceneLoader load_scene) {
+    const std::string usage = Text::Fill(Options::USAGE, std::filesystem::path(arguments[0]).filename().string());
+    Options options;
+    try {
+        options = Options::Parse(std::vector<std::string_view>(arguments + 1, arguments + count));
+    } catch (const std::invalid_argument& mistake) {
+        std::cerr << mistake.what() << '\n' << usage;
+        return 2;
+    }
+    if (options.help) {
+        std::cout << usage;
+        return 0;
+    }
+    return RunClient(options, load_scene) ? 0 : 1;
 }

@@ -3,5 +3,11 @@
 
 #include "app/options.h"
 
-// Opens the platform, runs the boot scene until the quit, and closes again. False when that could not be done as asked.
-bool RunClient(const Options& options);
+// Fills the empty scene before the first frame. False, and logged, when it can't.
+using SceneLoader = bool (*)();
+bool LoadBootScene();
+
+// Opens the platform, runs a scene until the quit, and closes again. False when that could not be done as asked.
+bool RunClient(const Options& options, SceneLoader load_scene = LoadBootScene);
+// The whole of a program that does so: from its command line to its exit code.
+int ClientMain(int count, char** arguments, SceneLoader load_scene = LoadBootScene);

@@ -10,7 +10,7 @@
 // What the client was asked to do.
 struct Options {
     static constexpr std::string_view USAGE =
-        "Usage: thornwake [OPTION]...\n"
+        "Usage: {0} [OPTION]...\n"
         "  --headless         run without a window and without sound\n"
         "  --frames N         quit after N frames\n"
         "  --screenshot FILE  write the last frame to FILE as a PNG picture\n"

@@ -37,6 +37,14 @@ TEST_F(Packing, WritesBundlesAndAManifestWithAllDependencies) {
     EXPECT_EQ(Bundle::Open(data / "share/builtin/resources.bndl")->Load("texts/motto")->Name(), "motto");
 }
 
+TEST_F(Packing, ATemplatePlaysThePackedClipThatItNames) {
+    Pack({{"pnl_a.bundle/pnl_a.tree", "a ClipPlayer $slide"},
+          {"pnl_a.bundle/slide.clip", "clip\n  . position\n    0 0,0\n    0.1 5,0"}});
+    const Ref<Node> node = Bundle::Open(data / "share/bundles/pnl_a.bndl")->Load("pnl_a").As<Template>()->Instantiate();
+    StepSeconds(0.1);
+    EXPECT_EQ(node->LocalPosition().x, 5);
+}
+
 TEST_F(Packing, TouchesOnlyWhatHasChanged) {
     Pack({{"dat_same.txt", "a"}, {"dat_changed.txt", "b"}, {"dat_removed.txt", "c"}});
     const fs::path bundles = data / "share/bundles";
@@ -53,6 +61,7 @@ TEST_F(Packing, AMistakeNamesItsFileAndWritesNothing) {
     const std::pair<std::map<std::string, std::string>, const char*> cases[] = {
         {{{"a.unknown", ""}}, "a.unknown: no step"},
         {{{"a.tree", "a\n  b \"open"}}, "a.tree: line 2"},
+        {{{"a.clip", "clip\n  . weight\n    0 1"}}, "a.clip: line 2"},
         {{{"a.record", "{"}}, "a.record: "},
         {{{"a.tree", "a X $b"}}, "a.tree: there is no asset b"},
         {{{"builtin/a.tree", "a X $b"}, {"b.txt", ""}}, "a.tree: b is not built in"},
