@@ -17,17 +17,22 @@ struct Brush {
     Color color;
 };
 
-// The four lines that cut a length into its two ends and the middle. Ends that don't fit shrink alike.
+// The four lines that cut a length into its two ends and the middle.
 std::array<float, 4> Cuts(float from, float length, float first_end, float last_end) {
-    const float ends = std::abs(first_end + last_end);
-    const float shrink = ends > std::abs(length) ? std::abs(length) / ends : 1;
-    return {from, from + first_end * shrink, from + length - last_end * shrink, from + length};
+    return {from, from + first_end, from + length - last_end, from + length};
+}
+
+// A border that doesn't fit shrinks alike on all sides, so that round corners stay round.
+float BorderScale(Rect area, Edges border) {
+    const auto fit = [](float length, float ends) { return ends > length ? length / ends : 1; };
+    return std::min(fit(area.width, border.left + border.right), fit(area.height, border.bottom + border.top));
 }
 
 void AddSliced(const Brush& brush, Rect area, Rect uv, Edges border, Vec2 picture_size) {
     const Vec2 per_pixel(uv.width / picture_size.x, uv.height / picture_size.y);
-    const auto x = Cuts(area.x, area.width, border.left, border.right);
-    const auto y = Cuts(area.y, area.height, border.bottom, border.top);
+    const float scale = BorderScale(area, border);
+    const auto x = Cuts(area.x, area.width, border.left * scale, border.right * scale);
+    const auto y = Cuts(area.y, area.height, border.bottom * scale, border.top * scale);
     const auto u = Cuts(uv.x, uv.width, border.left * per_pixel.x, border.right * per_pixel.x);
     const auto v = Cuts(uv.y, uv.height, border.bottom * per_pixel.y, border.top * per_pixel.y);
     for (int row = 0; row < 3; ++row) {

@@ -26,10 +26,10 @@ constexpr Color EDGE = Color::FromBytes(74, 91, 115);
 constexpr Color FACES[] = {Color::FromBytes(95, 158, 139), BRASS, Color::FromBytes(111, 155, 209),
                            Color::FromBytes(201, 115, 107)};
 
-constexpr std::string_view NAMES[] = {"Rowan", "하늘", "すみれ", "Bryony", "Alder",  "Teasel", "Sorrel", "Hazel",
+constexpr std::string_view NAMES[] = {"Rowan", "하늘",   "すみれ", "Bryony", "Alder",  "Teasel", "Sorrel", "Hazel",
                                       "Fern",  "Yarrow", "Linden", "Clover", "Madder", "Osier",  "Vetch",  "Tansy"};
 // Enough to fill the view, and one more.
-constexpr int ROW_COUNT = 5;
+constexpr int ROW_COUNT = 6;
 // The share of the march that one second at full pace covers.
 constexpr float MARCH_SPEED = 0.1f;
 

@@ -33,7 +33,7 @@ protected:
     }
 
     static constexpr float FIRST_ROW = 78;
-    static constexpr float LAST_ROW = -132;
+    static constexpr float LAST_ROW = -144;
 };
 
 TEST_F(GalleryTest, ButtonsAnswerTapsAndHolds) {
