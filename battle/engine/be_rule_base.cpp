@@ -141,7 +141,8 @@ void BeRuleBase::OnTurnEnd(BeChar& lastTurnChar) {
 }
 
 void BeRuleBase::ProbeActiveSkills(BeChar& bChar) {
-    // One that only hosts the end of a dead character's turn, before its own, keeps its own.
+    // One that took over only this phase from a dead character still has its own turn to come. One that took over the
+    // turn's end as well has not: OnTurnEnd has changed its previous phase.
     const BE_CHAR_PHASE afterwards = bChar.m_prev_phase == BEGIN ? BEGIN : END;
     bChar.m_phase = m_l_reserve_active_skills.empty() ? afterwards : ACTIVE_SKILL;
     for (BE_CHAR_SIDE side : BOTH_SIDES) ReorderActiveSkill(side);

@@ -16,6 +16,9 @@ class FixedList {
     static_assert(std::is_trivially_copyable_v<T>);
 
 public:
+    using value_type = T;
+    using const_iterator = const T*;
+
     FixedList() {}
     FixedList(std::initializer_list<T> items) {
         for (const T& item : items) push_back(item);
