@@ -19,6 +19,14 @@ float Fade(float place, float from, float to, float softness) {
     return softness > 0 ? std::clamp(std::min(place - from, to - place) / softness, 0.0f, 1.0f) : 1;
 }
 
+// The lines along which a range is cut. Where two fades cross, their product is not straight, and only narrow strips
+// can be told by their corners alone.
+using FadeLines = std::array<float, 8>;
+FadeLines LinesOf(float from, float to, float softness) {
+    const float strip = softness / 3;
+    return {from, from + strip, from + 2 * strip, from + softness, to - softness, to - 2 * strip, to - strip, to};
+}
+
 }  // namespace
 
 // What is left of a quad, in the world. It is always convex.
@@ -133,11 +141,10 @@ void MeshBuilder::AddClipped(const Polygon& polygon, std::span<const ClipRegion>
     const Rect bounds = polygon.Bounds(place);
     if (Covers(inner, bounds)) return AddClipped(polygon, clips.subspan(1));
 
-    // Within each of the nine cells the fade is straight enough to be told by the corners alone.
-    const float columns[] = {outer.Left(), inner.Left(), inner.Right(), outer.Right()};
-    const float rows[] = {outer.Bottom(), inner.Bottom(), inner.Top(), outer.Top()};
-    for (int y = 0; y < 3; ++y) {
-        for (int x = 0; x < 3; ++x) {
+    const FadeLines columns = LinesOf(outer.Left(), outer.Right(), soft.x);
+    const FadeLines rows = LinesOf(outer.Bottom(), outer.Top(), soft.y);
+    for (size_t y = 0; y + 1 < rows.size(); ++y) {
+        for (size_t x = 0; x + 1 < columns.size(); ++x) {
             const Rect cell = Rect::FromCorners({columns[x], rows[y]}, {columns[x + 1], rows[y + 1]});
             if (cell.Overlap(bounds).IsEmpty()) continue;
             Polygon piece = polygon.Inside(cell, place);

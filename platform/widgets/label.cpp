@@ -162,5 +162,5 @@ Vec2 Label::RowStart(size_t row) const {
 bool Label::IsZooming(float pixels_per_unit) {
     const bool was_just_built = std::exchange(m_built_frame, Clock::Frame()) == Clock::Frame() - 1;
     const float before = std::exchange(m_built_scale, pixels_per_unit);
-    return was_just_built && std::abs(pixels_per_unit - before) > before * 0.001f;
+    return was_just_built && before > 0 && std::abs(pixels_per_unit - before) > before * 0.001f;
 }

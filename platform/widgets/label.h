@@ -91,5 +91,5 @@ private:
     // The fonts' revision when the layout was made; 0 when it must be made anew.
     mutable uint64_t m_layout_revision = 0;
     float m_built_scale = 0;
-    int64_t m_built_frame = -1;
+    int64_t m_built_frame = 0;
 };

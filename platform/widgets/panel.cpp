@@ -49,11 +49,11 @@ bool Panel::Shows(Vec3 world_point) const {
     return true;
 }
 
-void Panel::Draw(const View& view) {
+const Mesh& Panel::MeshFor(const View& view) {
     if (m_regroup || m_grouping != grouping) Regroup();
     const bool all = TakeSurroundings(view);
     if (all || m_has_stale) Rebuild(all);
-    m_mesh.Draw();
+    return m_mesh;
 }
 
 void Panel::OnWake() {

@@ -50,9 +50,9 @@ public:
     bool Shows(Vec3 world_point) const;
 
     DrawOrder Order(const View&) const override { return Order(); }
-    void Draw(const View& view) override;
-    // The quads as they were last drawn.
-    const Mesh& LastMesh() const { return m_mesh; }
+    void Draw(const View& view) override { MeshFor(view).Draw(); }
+    // The quads of its widgets, brought up to date.
+    const Mesh& MeshFor(const View& view);
 
     HandlerList<> FIELD(clip_moved);
 

@@ -1,0 +1,170 @@
+#include "platform/widgets/label.h"
+
+#include "platform/content/bundle.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/root.h"
+#include "tests/platform/pixel_fixture.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+std::string Letters(const std::vector<MarkedCharacter>& characters) {
+    std::string letters;
+    for (const MarkedCharacter& character : characters) Text::AppendCharacter(letters, character.code);
+    return letters;
+}
+
+class Labels : public PixelFixture {
+protected:
+    Ref<Label> ShowLabel(const std::string& fields) {
+        return Show("panel Panel\n  label Label $fnt_main " + fields)->GetBelow<Label>();
+    }
+
+    static int Count(const Image& image, Pixel pixel) { return std::ranges::count(image.Pixels(), pixel); }
+
+    AssetRef<Font> font = Builtin::Load("fonts/fnt_main").As<Font>();
+};
+
+TEST(Markup, MarksAreTakenOutAndOtherBracketsStay) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"[ff0000]a[-]b", "ab"},
+        {"[[FF000080]a[-]]", "[a]"},
+        {"[c]a[/c][-][-]", "a"},
+        {"a\\nb", "a\nb"},
+        {"[5-4] [ff00] [gg0000]", "[5-4] [ff00] [gg0000]"},
+        {"[ff0000", "[ff0000"},
+        {"a\r\n\xFF", "a\n\uFFFD"},
+    };
+    for (const auto& [text, shown] : cases) EXPECT_EQ(Letters(Markup::Read(text)), shown);
+    EXPECT_EQ(Letters(Markup::ReadPlain("[ff0000]a\\n")), "[ff0000]a\\n");
+}
+
+TEST(Markup, ColoursNest) {
+    std::vector<Pixel> colors;
+    for (const MarkedCharacter& character : Markup::Read("a[ff0000]b[00ff00]c[-]d[-]e")) {
+        colors.push_back(ToPixel(character.color));
+    }
+    EXPECT_THAT(colors, ElementsAre(WHITE, RED, GREEN, RED, WHITE));
+}
+
+TEST(Markup, AnEscapedTextFormsNoMarkWithItsNeighbours) {
+    for (const char* pattern : {"{0}", "[{0}]", "{0}-]", "{0}n"}) {
+        for (const char* name : {"[ff0000]x[-]", "ff0000", "-", "c", "a\\nb", "[", "\\"}) {
+            EXPECT_EQ(Letters(Markup::Read(Text::Fill(pattern, Markup::Escape(name)))), Text::Fill(pattern, name));
+        }
+    }
+}
+
+TEST_F(Labels, RowsBreakAsEachScriptWants) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"one two three", "one two|three"},  {"a  mmmmmm", "a|mmmm|mm"},
+        {"가나 다라마", "가나|다라마"},      {"あいうえおか", "あいうえ|おか"},
+        {"あいうえ。お", "あいう|え。お"},   {"あいう「えお」", "あいう|「えお」"},
+        {"あいうえ \nお\n", "あいうえ|お|"}, {"", ""},
+    };
+    for (const auto& [text, expected] : cases) {
+        const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40});
+        std::vector<std::string> rows;
+        for (const TextRow& row : layout.Rows()) {
+            rows.emplace_back();
+            for (const PlacedCharacter& placed : row.characters)
+                Text::AppendCharacter(rows.back(), placed.character.code);
+        }
+        EXPECT_EQ(Text::Join(rows, "|"), expected);
+    }
+}
+
+TEST_F(Labels, EachOverflowGivesItsSizeAndShownText) {
+    const struct {
+        const char* fields;
+        Vec2 size;
+        const char* shown;
+    } cases[] = {
+        {"", {100, 25}, "一二[ff0000]三四五"},
+        {"letter_spacing=5", {120, 25}, "一二[ff0000]三四五"},
+        {"overflow=Wrap max_width=70", {60, 50}, "一二[ff0000]三四五"},
+        {"overflow=Wrap max_width=500", {100, 25}, "一二[ff0000]三四五"},
+        {"45x50", {45, 50}, "一二[ff0000]三四"},
+        {"1x1", {1, 1}, "一"},
+    };
+    for (const auto& c : cases) {
+        const Ref<Label> label = ShowLabel(Text::Fill("hidden font_size=20 {0}", c.fields));
+        label->SetText("一二[ff0000]三四五");
+        EXPECT_EQ(label->Size(), c.size) << c.fields;
+        EXPECT_EQ(label->ShownText(), c.shown) << c.fields;
+    }
+}
+
+TEST_F(Labels, GapsFollowRowsAndAlignment) {
+    const Ref<Label> label = ShowLabel(R"(100x100 font_size=20 pivot=TopLeft align=Right "一二\n三")");
+    EXPECT_THAT((std::vector{label->GapBefore(0), label->GapBefore(3), label->GapBefore(6), label->GapBefore(99)}),
+                ElementsAre(Vec2(60, -12.5f), Vec2(80, -12.5f), Vec2(100, -12.5f), Vec2(100, -37.5f)));
+}
+
+TEST_F(Labels, ColoursAreTintedUnlessWrittenBetweenTheirOwnMarks) {
+    const Ref<Label> label = ShowLabel("font_size=60 color=#ff00ff outline=4 outline_color=#0000ff");
+    for (const auto& [text, color] : {std::pair("[ffff00]■", RED), std::pair("[c][00ff00]■", GREEN)}) {
+        label->SetText(text);
+        const Image shot = Display::Capture();
+        EXPECT_EQ(At(shot, 0, 0), color);
+        EXPECT_EQ(At(shot, 26, 0), BLUE);
+    }
+}
+
+TEST_F(Labels, TextLiesPixelForPixelOnTheScreenAtAnyScale) {
+    const Ref<Label> label = ShowLabel(R"(200x100 pivot=Left @-50,0 font_size=21 "Hg한語")");
+    const Image at_one_to_one = Display::Capture();
+    ASSERT_GT(Count(at_one_to_one, WHITE), 20);
+
+    // A third of the size on a root that magnifies three times, a little off the pixel rows, and after a zoom.
+    label->SetFontSize(7);
+    label->GetNode().SetLocalPosition({-50, 0.05f});
+    for (const float scale : {0.1f, 2.0f, 3.0f, 3.0f}) {
+        label->GetNode().SetLocalScale(Vec3::All(scale));
+        Step();
+        Display::Capture();
+    }
+    EXPECT_TRUE(Display::Capture() == at_one_to_one);
+}
+
+TEST_F(Labels, TextSurvivesTheGlyphCacheRunningFull) {
+    ShowLabel(R"("Stay")");
+    const Image before = Display::Capture();
+    const Ref<Texture> first_page = font->Find(U'S', false, {.size = 32}).texture;
+    for (char32_t kanji = U'鬱'; kanji < U'鬱' + 130; ++kanji) font->Find(kanji, false, {.size = 256});
+    Step();
+    EXPECT_FALSE(first_page);
+    EXPECT_TRUE(Display::Capture() == before);
+}
+
+TEST_F(Labels, FollowTheirReferenceFontToAPictureFont) {
+    const Ref<Label> label = ShowLabel(R"(font_size=20 "77")");
+    Display::Capture();
+    const AssetRef<Font> digits = Asset::Decode(Font::KIND, "digits", "font picture_size=10", {}).As<Font>();
+    font->SetTarget(digits);
+    EXPECT_EQ(label->Width(), 0);
+
+    digits->SetAtlas(
+        MakeAsset<Atlas>(MakeAsset<Texture>(Image(8, 8, GREEN)), std::vector<AtlasSprite>{{"7", {0, 0, 8, 8}, {}}}));
+    EXPECT_EQ(label->Width(), 32);
+    EXPECT_EQ(Count(Display::Capture(), GREEN), 2 * 16 * 16);
+
+    digits->SetTarget(font);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    digits->Release();
+    EXPECT_EQ(Count(Display::Capture(), BLACK), 200 * 100);
+}
+
+TEST_F(Labels, TheFontTellsWhichCharactersItLacks) {
+    for (const char32_t character : std::u32string_view(U"Aé★한あ語")) {
+        const std::optional<GlyphEdges> edges = font->EdgesOf(character, 32);
+        ASSERT_TRUE(edges);
+        EXPECT_GT(edges->right - edges->left, 10);
+    }
+    EXPECT_EQ(font->EdgesOf(U'\U0001F600', 32), Font::MISSING_GLYPH);
+    EXPECT_EQ(font->EdgesOf(U'\n', 32), std::nullopt);
+    EXPECT_LT(font->Kerning(U'T', U'o', false), 0);
+}
+
+}  // namespace
