@@ -7,6 +7,7 @@
 #include <limits>
 #include <set>
 
+#include "base/sort.h"
 #include "content/packer/pack_step.h"
 #include "content/packer/painting.h"
 #include "platform/draw/atlas.h"
@@ -37,7 +38,7 @@ AtlasSprite Describe(const OutlineLine& line, const Image& image) {
 int Arrange(std::vector<AtlasSprite>& sprites, int width) {
     std::vector<AtlasSprite*> by_height;
     for (AtlasSprite& sprite : sprites) by_height.push_back(&sprite);
-    std::ranges::sort(by_height, {}, [](AtlasSprite* sprite) { return std::pair(-sprite->area.height, sprite); });
+    StableSort(by_height, std::greater(), [](const AtlasSprite* sprite) { return sprite->area.height; });
 
     int x = 0;
     int row_top = 0;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/numbers.h"
+#include "base/sort.h"
 #include "platform/device/device.h"
 #include "platform/draw/display.h"
 #include "platform/draw/drawable.h"
@@ -17,9 +18,7 @@ std::vector<Ref<Camera>> live;
 // Their orders may have been written since the last call. Equal ones stay as they were enabled.
 const std::vector<Ref<Camera>>& LiveInOrder() {
     const auto turn = [](Ref<Camera> camera) { return std::pair(!camera->target, camera->order); };
-    for (auto next = live.begin(); next != live.end(); ++next) {
-        std::rotate(std::ranges::upper_bound(live.begin(), next, turn(*next), {}, turn), next, next + 1);
-    }
+    if (!std::ranges::is_sorted(live, {}, turn)) StableSort(live, {}, turn);
     return live;
 }
 

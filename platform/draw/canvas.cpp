@@ -11,7 +11,6 @@ namespace {
 static_assert(sizeof(Pixel) == sizeof(SDL_Color));
 
 SDL_Renderer* renderer = nullptr;
-int opening = 0;
 SDL_Rect aimed_area;
 
 SDL_Texture* MakeTexture(int width, int height, SDL_TextureAccess access) {
@@ -66,33 +65,28 @@ bool SubmitMultiplied(std::span<const Vertex> quads, SDL_Texture* texture) {
 }  // namespace
 
 CanvasTexture::CanvasTexture(const Image& image)
-    : m_texture(MakeTexture(image.Width(), image.Height(), SDL_TEXTUREACCESS_STATIC)), m_opening(opening) {
+    : m_texture(MakeTexture(image.Width(), image.Height(), SDL_TEXTUREACCESS_STATIC)) {
     Paste(image, 0, 0);
 }
 
 CanvasTexture::CanvasTexture(int width, int height)
-    : m_texture(MakeTexture(width, height, SDL_TEXTUREACCESS_TARGET)), m_opening(opening), m_is_target(true) {
+    : m_texture(MakeTexture(width, height, SDL_TEXTUREACCESS_TARGET)), m_is_target(true) {
     Paste(Image(width, height), 0, 0);
 }
 
 CanvasTexture& CanvasTexture::operator=(CanvasTexture&& other) {
     std::swap(m_texture, other.m_texture);
-    std::swap(m_opening, other.m_opening);
     std::swap(m_is_target, other.m_is_target);
     return *this;
 }
 
 CanvasTexture::~CanvasTexture() {
-    if (SDL_Texture* texture = Get()) SDL_DestroyTexture(texture);
-}
-
-SDL_Texture* CanvasTexture::Get() const {
-    return m_opening == opening ? m_texture : nullptr;
+    if (m_texture) SDL_DestroyTexture(m_texture);
 }
 
 void CanvasTexture::Paste(const Image& image, int x, int y) {
     const SDL_Rect area{x, y, image.Width(), image.Height()};
-    if (Get()) SDL_UpdateTexture(m_texture, &area, image.Pixels().data(), image.Width() * sizeof(Pixel));
+    if (m_texture) SDL_UpdateTexture(m_texture, &area, image.Pixels().data(), image.Width() * sizeof(Pixel));
 }
 
 namespace Canvas {
@@ -100,15 +94,6 @@ namespace Canvas {
 bool Open(SDL_Window* window) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE);
-    return IsOpen();
-}
-
-void Close() {
-    if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
-    ++opening;
-}
-
-bool IsOpen() {
     return renderer != nullptr;
 }
 

@@ -20,7 +20,7 @@ struct Vertex {
 // How new colour meets what is there.
 enum class Blend { Over, Add, Replace };
 
-// Pixels that the renderer holds. They are lost when the canvas closes, and the texture then reads as empty.
+// Pixels that the renderer holds.
 class CanvasTexture {
 public:
     CanvasTexture() = default;
@@ -32,25 +32,21 @@ public:
     CanvasTexture& operator=(CanvasTexture&& other);
     ~CanvasTexture();
 
-    explicit operator bool() const { return Get() != nullptr; }
-    SDL_Texture* Get() const;
+    explicit operator bool() const { return m_texture != nullptr; }
+    SDL_Texture* Get() const { return m_texture; }
     bool IsTarget() const { return m_is_target; }
     // Overwrites the pixels from (x, y) on.
     void Paste(const Image& image, int x, int y);
 
 private:
     SDL_Texture* m_texture = nullptr;
-    // Which opening of the canvas made it.
-    int m_opening = 0;
     bool m_is_target = false;
 };
 
 namespace Canvas {
 
-// Starts drawing into a window, with the graphics card or else without. False when neither works.
+// Starts drawing into a window, once and for good, with the graphics card or else without. False when neither works.
 bool Open(SDL_Window* window);
-void Close();
-bool IsOpen();
 // SDL's name for the way it draws.
 std::string_view DriverName();
 

@@ -14,12 +14,15 @@
 
 namespace {
 
+// It draws with OpenGL where Mesa is installed, also without a graphics card, and else with SDL's own coarser code.
+constexpr std::string_view UNSEEN_DRIVER = "offscreen";
 constexpr int LEAST_WIDTH = 320;
 constexpr int LEAST_HEIGHT = 180;
 
+// Graphics drivers are slow to load and don't unload cleanly, so the window lasts as long as the process. Without a
+// display it is never shown, and only there to own the renderer.
 SDL_Window* window = nullptr;
-// A window that nobody sees, there only to own a renderer. It is slow to make, so it outlives the layer.
-bool is_window_hidden = false;
+bool is_shown = false;
 bool draws_pixels = false;
 // The size that the window was last given or has last reported.
 PixelRect window_area;
@@ -30,35 +33,22 @@ PixelRect ScreenArea() {
     return {0, 0, Device::ScreenWidth(), Device::ScreenHeight()};
 }
 
-void CloseWindow() {
-    if (!window) return;
-    Canvas::Close();
-    SDL_DestroyWindow(std::exchange(window, nullptr));
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-}
-
-void OpenWindow(bool hidden) {
-    CloseWindow();
-    is_window_hidden = hidden;
-    window_area = ScreenArea();
-    if (hidden) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    // Without a window nobody reads SDL's events, so it must not turn signals into them.
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, hidden ? "1" : "0");
+void MakeWindow() {
+    if (window) return;
+    if (Device::IsHeadless()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, UNSEEN_DRIVER.data(), SDL_HINT_OVERRIDE);
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    window_area = ScreenArea();
+    SDL_Window* made = nullptr;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        window = SDL_CreateWindow("Thornwake", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, window_area.width,
-                                  window_area.height, hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE);
+        made = SDL_CreateWindow("Thornwake", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, window_area.width,
+                                window_area.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE);
     }
-    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    if (!window || !Canvas::Open(window))
-        throw std::runtime_error(Text::Fill("Nothing can be drawn: {0}", SDL_GetError()));
+    if (!made || !Canvas::Open(made)) throw std::runtime_error(Text::Fill("Nothing can be drawn: {0}", SDL_GetError()));
 
+    window = made;
     SDL_SetWindowMinimumSize(window, LEAST_WIDTH, LEAST_HEIGHT);
     Device::ReportGraphics(std::string(Canvas::DriverName()), Canvas::DriverName() == "software");
-}
-
-bool HasVisibleWindow() {
-    return window && !is_window_hidden;
 }
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
@@ -92,12 +82,14 @@ void DrawScreen() {
 
 void Open() {
     if (Device::IsHeadless()) return;
-    OpenWindow(false);
-    draws_pixels = true;
+    Display::WantPixels();
+    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER) Log::Warning("There is no display, so nobody sees the window");
+    SDL_ShowWindow(window);
+    is_shown = true;
 }
 
 void TakeEvents() {
-    if (!HasVisibleWindow()) return;
+    if (!is_shown) return;
     if (window_area != ScreenArea()) {
         window_area = ScreenArea();
         SDL_SetWindowSize(window, window_area.width, window_area.height);
@@ -106,7 +98,7 @@ void TakeEvents() {
 }
 
 void DrawFrame() {
-    if (!HasVisibleWindow()) return Camera::DrawAll(false);
+    if (!is_shown) return Camera::DrawAll(false);
     DrawScreen();
     Display::Aim(ScreenArea());
     Canvas::Present();
@@ -114,7 +106,7 @@ void DrawFrame() {
 
 void Close() {
     draws_pixels = false;
-    if (HasVisibleWindow()) CloseWindow();
+    if (std::exchange(is_shown, false)) SDL_HideWindow(window);
 }
 
 const PhaseHook OPEN(Phase::Open, Open);
@@ -131,7 +123,7 @@ bool DrawsPixels() {
 }
 
 void WantPixels() {
-    if (!window) OpenWindow(true);
+    MakeWindow();
     draws_pixels = true;
 }
 

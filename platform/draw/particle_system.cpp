@@ -10,6 +10,8 @@
 namespace {
 
 constexpr float SHORTEST_ROUND = 0.01f;
+// After a longer stop it looks no different, and the rounds in between would take long to count.
+constexpr float LONGEST_STEP = 60;
 
 float Within(Vec2 range) {
     return Random::Real(range.x, range.y);
@@ -48,6 +50,7 @@ void ParticleSystem::OnFrame() {
 
 void ParticleSystem::Advance(float seconds) {
     if (!(seconds > 0)) return;
+    seconds = std::min(seconds, LONGEST_STEP);
     for (Particle& particle : m_particles) particle.age += seconds;
     std::erase_if(m_particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
 

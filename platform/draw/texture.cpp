@@ -37,7 +37,7 @@ const CanvasTexture& Texture::OnCanvas(Finish finish) {
 
     finish.strength = std::round(finish.strength * STRENGTH_STEPS) / STRENGTH_STEPS;
     for (const Variant& variant : m_variants) {
-        if (variant.finish == finish && variant.texture) return variant.texture;
+        if (variant.finish == finish) return variant.texture;
     }
     if (m_variants.size() == MAX_VARIANTS) m_variants.erase(m_variants.begin());
     m_variants.push_back({finish, CanvasTexture(ImageFilters::Apply(m_image, finish))});

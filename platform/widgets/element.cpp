@@ -103,11 +103,6 @@ void Element::OnEnable() {
     Watch();
 }
 
-void Element::OnDisable() {
-    // It may be on its way out, and its alpha with it.
-    if (m_alpha != 1) RedrawBelow(GetNode());
-}
-
 void Element::OnStart() {
     UpdateAnchors();
 }
@@ -115,6 +110,11 @@ void Element::OnStart() {
 void Element::OnParentChanged() {
     m_anchor_due = true;
     Watch();
+}
+
+// It may be on its way out, and then its alpha no longer counts for those below it.
+void Element::TakeBackAlpha() {
+    if (m_alpha != 1) RedrawBelow(GetNode());
 }
 
 void Element::Watch() {

@@ -49,11 +49,13 @@ protected:
     static void RedrawBelow(const Node& node);
 
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { TakeBackAlpha(); }
+    void OnDestroy() override { TakeBackAlpha(); }
     void OnStart() override;
     void OnParentChanged() override;
 
 private:
+    void TakeBackAlpha();
     void Watch();
     void Settle(uint64_t pass);
     void FollowAnchor();

@@ -82,8 +82,9 @@ std::string_view Label::ShownText() const {
 }
 
 void Label::SetOverflow(Overflow overflow) {
-    // A label that has only ever grown keeps the size that it has reached.
-    if (overflow == Overflow::Clamp && Widget::Size() == Vec2()) SetSize(Width(), Height());
+    // A side that was never given a length keeps the one that it has grown to.
+    if (overflow == Overflow::Clamp && Widget::Size().x == 0) SetWidth(Width());
+    if (overflow == Overflow::Clamp && Widget::Size().y == 0) SetHeight(Height());
     ChangeLayout(m_overflow, overflow);
 }
 

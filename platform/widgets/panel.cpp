@@ -72,6 +72,7 @@ void Panel::OnDisable() {
 }
 
 void Panel::OnDestroy() {
+    Element::OnDestroy();
     ++grouping;
 }
 

@@ -32,7 +32,7 @@ void Widget::SetSize(int width, int height) {
 }
 
 void Widget::SetHeight(int height) {
-    SetSize(m_keep_aspect ? RoundHalfEven(height * m_aspect) : Width(), height);
+    SetSize(m_keep_aspect ? RoundHalfEven(height * m_aspect) : m_width, height);
 }
 
 void Widget::SetKeepsAspect(bool keep) {

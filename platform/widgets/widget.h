@@ -39,7 +39,7 @@ public:
     int Height() const { return static_cast<int>(Size().y); }
     virtual Vec2 Size() const { return Vec2(m_width, m_height); }
     void SetSize(int width, int height);
-    void SetWidth(int width) { SetSize(width, Height()); }
+    void SetWidth(int width) { SetSize(width, m_height); }
     // In keep-aspect mode the width follows.
     void SetHeight(int height);
     bool KeepsAspect() const { return m_keep_aspect; }
