@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/engine/battle_caster.h"
+#include "battle/skills/all_skills.h"
+#include "tests/battle/support/skilled_battles.h"
 #include "tests/battle/support/trial_battles.h"
 #include "tests/support/allocations.h"
 
@@ -44,6 +46,8 @@ void Battles(benchmark::State& state, const SkillRegistry& skills, BattleOpenPar
     state.counters["allocations_per_battle"] = Counter(allocations, Counter::kAvgIterations);
 }
 
+BENCHMARK_CAPTURE(Battles, lane, AllSkills(), SkilledLaneBattle);
+BENCHMARK_CAPTURE(Battles, raid, AllSkills(), SkilledRaidBattle);
 BENCHMARK_CAPTURE(Battles, trial_lane, TrialSkills(), TrialLaneBattle);
 BENCHMARK_CAPTURE(Battles, trial_raid, TrialSkills(), TrialRaidBattle);
 
