@@ -58,6 +58,12 @@ struct FieldPlace {};
     name = value;                       \
     DESCRIBE_FIELD(__COUNTER__ - RECORD_START, name, __VA_ARGS__)
 
+// A field whose class constructs itself. Without an initializer the compiler leaves its constructor and destructor
+// alone until they are used, which counts in a header with hundreds of lists.
+#define FIELD_OBJECT(name, ...) \
+    name;                       \
+    DESCRIBE_FIELD(__COUNTER__ - RECORD_START, name, __VA_ARGS__)
+
 // The last line fails to compile when another record was declared between two fields.
 #define DESCRIBE_FIELD(place, name, ...)                                              \
     static void VisitField(FieldPlace<place>, auto& visit) {                          \

@@ -36,7 +36,7 @@ void Repeat(std::vector<Row>& rows, int copies) {
     for (int copy = 1; copy < copies; ++copy) {
         for (Row row : first) {
             ForEachField<Row>([&]<class... Options>(std::string_view, [[maybe_unused]] auto field, const Options&...) {
-                if constexpr ((std::same_as<Options, KeyOption> || ...)) Renew(row.*field, copy);
+                if constexpr (HAS_KEY<Options...>) Renew(row.*field, copy);
             });
             rows.push_back(std::move(row));
         }

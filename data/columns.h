@@ -41,8 +41,11 @@ struct FromSheet {
 };
 
 // Look-ups by this field go through an index. On a list of entries: look-ups by the entries' keys do.
-constexpr struct KeyOption {
+inline constexpr struct KeyOption {
 } KEY;
+
+template <class... Options>
+inline constexpr bool HAS_KEY = (std::same_as<Options, KeyOption> || ...);
 
 // Where a cell stands: under a column's name, or at a position of a nested entry.
 struct Place {
@@ -58,18 +61,18 @@ struct Place {
 struct UsualForm {};
 
 // An enumeration's name in any letter case.
-constexpr struct AnyCaseForm {
+inline constexpr struct AnyCaseForm {
 } AnyCase;
 
 // A nested map, or a list of them: each pair fills one record. The record finds the pair in two columns of these names
 // and, when the value is a map, that map's cells beside them.
-constexpr struct PairsForm {
+inline constexpr struct PairsForm {
 } Pairs;
-constexpr char PAIR_KEY[] = "(key)";
-constexpr char PAIR_VALUE[] = "(value)";
+inline constexpr char PAIR_KEY[] = "(key)";
+inline constexpr char PAIR_VALUE[] = "(value)";
 
 // The usual form, but an empty cell fails.
-constexpr struct RequiredForm {
+inline constexpr struct RequiredForm {
 } Required;
 
 // This value for an empty cell, else the form.
@@ -136,7 +139,7 @@ struct StatCells : Source {
 };
 
 // A record that declares its own columns, in the same row.
-constexpr struct SameRowSource : Source {
+inline constexpr struct SameRowSource : Source {
 } SameRow;
 
 // A list with one element from each of these sources.

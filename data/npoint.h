@@ -6,8 +6,8 @@
 #include "base/record.h"
 
 // The grid has ten columns and three rows. The allies hold columns 0 to 4, the enemies 5 to 9.
-constexpr int GRID_COLUMNS = 10;
-constexpr int GRID_ROWS = 3;
+inline constexpr int GRID_COLUMNS = 10;
+inline constexpr int GRID_ROWS = 3;
 
 // A column and a row of the battle grid, or an offset between two places. It is a value: copy it freely.
 struct NPoint {

@@ -1,6 +1,5 @@
 #include "data/row_index.h"
 
-#include <algorithm>
 #include <bit>
 #include <functional>
 

@@ -1,5 +1,6 @@
 #include "data/tables/chapter_tables.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include "data/row_reader.h"

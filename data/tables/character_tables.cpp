@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/numbers.h"
+#include "base/sort.h"
 #include "data/lookups/query.h"
 #include "data/row_reader.h"
 #include "data/tables/const_table.h"

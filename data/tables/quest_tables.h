@@ -12,7 +12,7 @@ namespace GameData {
 ENUM(QuestType, NONE, DAILY, DAILY_COMPLETE, WEEKLY, MAIN, PACT, GUILD, EVENT, GUIDE);
 
 // The two rewards of a main, weekly or guild quest. A slot without one holds the empty item.
-constexpr auto QUEST_REWARDS =
+inline constexpr auto QUEST_REWARDS =
     Each(ItemCellsIfAny("clear_reward1", "amount1"), ItemCellsIfAny("clear_reward2", "amount2"));
 
 struct JoQuestMainRow {

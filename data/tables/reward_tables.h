@@ -8,17 +8,18 @@
 
 namespace GameData {
 
-// A day of the monthly board or of the board for players who return.
-struct BoardDay {
-    RECORD(BoardDay);
+// A day of the monthly board.
+struct JoAttendanceRewardMonthRow {
+    RECORD(JoAttendanceRewardMonthRow);
     static constexpr Guard GUARD{Catch::BadNumbers, Tell::TraceAndCells};
 
     int FIELD(m_n_id, KEY, Column("daily", StrictInt));
     ItemInfo FIELD(m_reward, Column("reward", FirstItemIfAny));
 };
-using JoAttendanceRewardMonthRow = BoardDay;
 using JoAttendRewardMonth = Table<JoAttendanceRewardMonthRow>;
-using JoAttendanceRewardComebackRow = BoardDay;
+
+// A day of the board for players who return.
+using JoAttendanceRewardComebackRow = JoAttendanceRewardMonthRow;
 using JoAttendanceRewardComeback = Table<JoAttendanceRewardComebackRow>;
 
 // A day of the opening period's attendance.

@@ -15,6 +15,7 @@ struct JoRuneRow {
     int FIELD(rune_no, KEY, Column("no"));
     Rarity FIELD(rarity, Column("rarity", AnyCase));
     RuneCategory FIELD(rune_category, Column("category", AnyCase));
+    // What the second, fourth and sixth awakening add.
     std::vector<DeltaStat> FIELD(arr_stat_value, Each(StatCells("2awaken_stat", "2awaken_stat_value"),
                                                       StatCells("4awaken_stat", "4awaken_stat_value"),
                                                       StatCells("6awaken_stat", "6awaken_stat_value")));
@@ -33,6 +34,7 @@ struct JoRuneGrowRow {
     float FIELD(base_value, Column("base_value", GetFloatFromPercentOrValueString));
     float FIELD(enchant_up_delta, Column("enchant_up_delta", GetFloatFromPercentOrValueString));
     float FIELD(awaken_up_delta, Column("awaken_up_delta", GetFloatFromPercentOrValueString));
+    // By the grade of the potential: C, B, A, S.
     std::vector<float> FIELD(arr_potential, Each(Column("potential_c_value", GetFloatFromPercentOrValueString),
                                                  Column("potential_b_value", GetFloatFromPercentOrValueString),
                                                  Column("potential_a_value", GetFloatFromPercentOrValueString),

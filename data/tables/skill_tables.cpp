@@ -1,5 +1,6 @@
 #include "data/tables/skill_tables.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "base/numbers.h"

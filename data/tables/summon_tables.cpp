@@ -3,6 +3,7 @@
 #include <tuple>
 #include <utility>
 
+#include "base/sort.h"
 #include "data/row_reader.h"
 
 namespace GameData {

@@ -1,6 +1,7 @@
 // Rows for the tables' tests, made from the few cells that a test is about, and results as short texts.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 #include <string_view>

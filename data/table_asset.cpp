@@ -1,0 +1,31 @@
+// The container as the asset "dat_game": its JSON, enciphered.
+#include <optional>
+#include <utility>
+
+#include "base/crypto.h"
+#include "base/log.h"
+#include "base/record_json.h"
+#include "data/cell_error.h"
+#include "data/local_game_data.h"
+
+namespace GameData {
+
+std::string LocalGameData::ToAsset() const {
+    return Crypto::AESEncrypt256(ToJson(*this));
+}
+
+std::optional<LocalGameData> LocalGameData::FromAsset(std::string_view asset) {
+    std::string why = "it can't be deciphered";
+    std::optional<std::string> text = Crypto::AESDecrypt256(asset);
+    std::optional<LocalGameData> data = text ? FromJson<LocalGameData>(std::move(*text), &why) : std::nullopt;
+    try {
+        if (data) data->BuildLookups();
+    } catch (const GameDataException& error) {
+        why = error.what();
+        data.reset();
+    }
+    if (!data) Log::Error("The game data is damaged: {0}", why);
+    return data;
+}
+
+}  // namespace GameData
