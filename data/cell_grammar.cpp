@@ -146,8 +146,9 @@ std::vector<std::string> GetStringListFromString(std::string_view text) {
     const std::string_view inside = WithoutBrackets(Text::Trim(text));
     if (inside.empty()) return {};
     std::vector<std::string> texts;
-    for (std::string_view piece : Text::Split(inside, ','))
+    for (std::string_view piece : Text::Split(inside, ',')) {
         texts.emplace_back(Text::Trim(Text::Replace(piece, "\"", "")));
+    }
     return texts;
 }
 
@@ -184,8 +185,9 @@ std::vector<ItemInfo> GetItemInfosFromString(std::string_view text) {
 ItemInfo GetItemInfoFromString(std::string_view text) {
     if (text.empty()) return {};
     const std::vector<ItemInfo> items = GetItemInfosFromString(text);
-    if (items.size() > 1)
+    if (items.size() > 1) {
         Log::Error("해당 리스트에 인스턴스가 1개 이상 존재합니다. GetItemInfosFromString 함수를 사용하세요");
+    }
     return First(items, text);
 }
 

@@ -105,8 +105,9 @@ void Cells::Fail(const std::string& message) const {
 
 std::string Cells::Describe() const {
     std::vector<std::string> pairs;
-    for (size_t i = 0; i < m_cell->keys.size(); ++i)
+    for (size_t i = 0; i < m_cell->keys.size(); ++i) {
         pairs.push_back(m_cell->keys[i] + "=" + m_cell->items[i].ToString());
+    }
     return "{" + Text::Join(pairs, ",") + "}";
 }
 

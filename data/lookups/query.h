@@ -22,8 +22,10 @@ inline uint64_t HashOfKey(std::string_view key) {
     return RowIndex::Hash(key);
 }
 
-template <class Number>
-requires std::is_integral_v<Number> || std::is_enum_v<Number> uint64_t HashOfKey(Number key) {
+template <class T>
+concept WholeNumber = std::is_integral_v<T> || std::is_enum_v<T>;
+
+uint64_t HashOfKey(WholeNumber auto key) {
     return RowIndex::Hash(static_cast<int64_t>(key));
 }
 

@@ -6,8 +6,9 @@ namespace GameData {
 
 std::vector<ItemInfo> JoQuestGuideStepRewardRow::ThreeItems(std::string_view text) {
     std::vector<ItemInfo> items = GetItemInfosFromString(text);
-    if (text.empty() || items.size() > 3)
+    if (text.empty() || items.size() > 3) {
         throw CellError(CellError::Kind::Shape, "A list of up to three items is needed");
+    }
     items.resize(3);
     return items;
 }

@@ -66,8 +66,9 @@ std::string_view DefaultLogicScript(BattleEngine::BE_SKILL_TYPE type) {
 
 SkillArg SkillArg::FromCells(std::string_view amount, std::string_view delta) {
     if (amount.ends_with('%')) return {Text::Replace(amount, "%", ""), Text::Replace(delta, "%", ""), ArgType::FLOAT};
-    if (amount.starts_with('['))
+    if (amount.starts_with('[')) {
         return {Text::Replace(WithoutOuterBrackets(amount), " ", ""), std::string(delta), ArgType::LIST};
+    }
     return {std::string(amount), std::string(delta), ArgType::INTEGER};
 }
 
