@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <memory>
 
+#include <fcntl.h>
 #include <unistd.h>
 
 #include "base/draft_file.h"
@@ -60,6 +61,13 @@ std::error_code Append(const std::filesystem::path& path, std::string_view bytes
 std::error_code Sync(const std::filesystem::path& path) {
     const File file(std::fopen(path.c_str(), "rb"));
     return file && fdatasync(fileno(file.get())) == 0 ? std::error_code() : LastError();
+}
+
+std::error_code HandToDisk(const std::filesystem::path& path) {
+    constexpr unsigned WRITE_AND_WAIT =
+        SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
+    const File file(std::fopen(path.c_str(), "rb"));
+    return file && sync_file_range(fileno(file.get()), 0, 0, WRITE_AND_WAIT) == 0 ? std::error_code() : LastError();
 }
 
 bool IsPlainName(std::string_view name) {

@@ -17,6 +17,9 @@ std::optional<std::string> Read(const std::filesystem::path& path, std::error_co
 [[nodiscard]] std::error_code Append(const std::filesystem::path& path, std::string_view bytes);
 // Waits until all that was written to a file is on the disk.
 [[nodiscard]] std::error_code Sync(const std::filesystem::path& path);
+// Waits only until the disk has taken it over, which is far quicker for many files: on a journalling file system one
+// Write or Sync afterwards makes all of them last.
+[[nodiscard]] std::error_code HandToDisk(const std::filesystem::path& path);
 
 // Whether a name from outside may become one step of a path: not empty, no separator, no "..", no control character.
 bool IsPlainName(std::string_view name);

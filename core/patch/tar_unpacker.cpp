@@ -62,21 +62,20 @@ void TarUnpacker::OpenEntry(archive_entry& entry) {
 void TarUnpacker::CopyContents() {
     const la_ssize_t size = archive_read_data(m_archive.get(), m_buffer.data(), m_buffer.size());
     if (size < 0) return FailToRead();
-    if (size > 0 && m_file->Write({m_buffer.data(), static_cast<size_t>(size)})) return;
+    // The disk catches up while the unpacking goes on, which leaves little to wait for at the end.
+    if (size > 0 && m_file->Write({m_buffer.data(), static_cast<size_t>(size)})) return m_file->BeginSync();
 
-    // The disk catches up while the next files are unpacked, which leaves little to wait for at the end.
-    m_file->BeginSync();
     if (const std::error_code error = m_file->Publish()) return Fail(error.message());
     m_stage = Stage::Entry;
 }
 
-// An archive that is noted as applied is never fetched again, so its files must outlast a power cut by then.
+// An archive that is noted as applied is never fetched again, so its files must reach the disk before that note.
 void TarUnpacker::SyncFile() {
     if (m_unsynced.empty()) {
         m_stage = Stage::Ended;
         return;
     }
-    if (const std::error_code error = Files::Sync(m_unsynced.back())) Fail(error.message());
+    if (const std::error_code error = Files::HandToDisk(m_unsynced.back())) Fail(error.message());
     m_unsynced.pop_back();
 }
 

@@ -16,7 +16,7 @@ namespace Kiln {
 
 // Unpacks a tar archive into the folder that holds it, in steps so small that frames can go on between them and memory
 // stays the same for any size. It takes plain files and folders with safe names; anything else is a failure. Each file
-// appears whole or not at all, and at a good end all are on the disk.
+// appears whole or not at all, and at a good end the disk has taken all of them.
 class TarUnpacker {
 public:
     explicit TarUnpacker(const std::filesystem::path& path);

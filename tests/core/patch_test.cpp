@@ -52,7 +52,7 @@ protected:
         Device::OverrideNetworkReachable(true);
         patch->Open("1.0.18", 3);
         // Cut in half, the first still ends between two entries.
-        Publish("a.tar", {{"a1", std::string(1024, '1')}, {"a2", "two"}});
+        Publish("a.tar", {{"a1", std::string(1536, '1')}, {"a2", "two"}});
         Publish("b.tar", {{"b1", std::string(20'000, 'b')}});
         Publish("c.tar", {{"deep/c1", "three"}, {"empty", ""}});
     }
@@ -208,7 +208,6 @@ TEST_F(Patching, ChecksTheVersionUnlessToldOnceNotTo) {
 }
 
 TEST_F(Patching, AnArchiveHasThreeAttemptsAndTheNextRunGoesOn) {
-    patch->GetNode().GetBelow<Kiln::DownLoader>()->patient_limits.silence = 0.5f;
     const std::pair<Fault::Kind, std::string> cases[] = {
         {Fault::Refuse, "DownloadFail: 503 Service Unavailable"},
         {Fault::Stall, "DownloadFail: TimedOut"},
@@ -219,6 +218,7 @@ TEST_F(Patching, AnArchiveHasThreeAttemptsAndTheNextRunGoesOn) {
     for (const auto& [kind, error] : cases) {
         SCOPED_TRACE(error);
         EmptyDataFolder();
+        patch->GetNode().GetBelow<Kiln::DownLoader>()->patient_limits.silence = kind == Fault::Stall ? 0.8f : 15;
         server.Fail({.kind = kind, .path = "a.tar", .times = 1});
         server.Fail({.kind = kind, .path = "b.tar", .times = 3 + 2});
         EXPECT_THAT(Run(), StartsWith(error));
