@@ -355,7 +355,8 @@ bool BeRuleBase::IsWaiting(const BeChar& bchar) {
 }
 
 bool BeRuleBase::HasDisappeared(const BeChar& bchar) {
-    return bchar.isCompletelyDead() && bchar.m_phase == END;
+    // One that entered the battle dead never leaves BEGIN, and must not keep its side standing.
+    return bchar.isCompletelyDead() && (bchar.m_phase == END || bchar.m_phase == BEGIN);
 }
 
 BE_CHAR_SIDE BeRuleBase::FirstSide() const {

@@ -105,6 +105,12 @@ TEST_F(TurnRule, LosesWhenBothSidesFallTogether) {
     EXPECT_THAT(NextSteps(3), ElementsAre("101 casts ON_DEATH 1: hit(1 100 dead)", "gone 1 101", "finish LOSE"));
 }
 
+TEST_F(TurnRule, DoesNotWaitForOneThatEnteredDead) {
+    Open({{.at = {4, 1}}}, {{.at = {5, 1}, .hp_share = 0}, {.at = {6, 1}, .hp = 9}});
+    EXPECT_EQ(RunUntil("1 casts"), "1 casts NORMAL 0: hit(102 100 dead)");
+    EXPECT_THAT(NextSteps(2), ElementsAre("gone 102", "finish WIN"));
+}
+
 TEST_F(TurnRule, JudgesPlayersAtTheRoundLimit) {
     struct Case {
         std::vector<Fighter> allies;
