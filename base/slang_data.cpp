@@ -8,21 +8,6 @@
 namespace Kiln {
 namespace {
 
-// The automaton walks 16-bit units, the measure of every rule on what a player types.
-std::u16string Utf16Units(std::string_view text) {
-    std::u16string units;
-    while (!text.empty()) {
-        const char32_t character = Text::TakeCharacter(text);
-        if (character < 0x10000) {
-            units += static_cast<char16_t>(character);
-        } else {
-            units += static_cast<char16_t>(0xD800 + ((character - 0x10000) >> 10));
-            units += static_cast<char16_t>(0xDC00 + (character & 0x3FF));
-        }
-    }
-    return units;
-}
-
 std::string AsText(char16_t unit) {
     std::string text;
     Text::AppendCharacter(text, unit);
@@ -37,7 +22,7 @@ void PatternNode::InsertRange(const std::vector<std::string>& items) {
 }
 
 std::string PatternNode::FindFirstMatchPattern(std::string_view sentence) const {
-    const std::u16string text = Utf16Units(Text::Trim(sentence));
+    const std::u16string text = Text::ToUtf16(Text::Trim(sentence));
     if (text.size() <= 1) return {};
     for (auto start = text.begin(); start != text.end();) {
         const auto end = std::find_if(start, text.end(), Text::IsSpace);
@@ -48,7 +33,7 @@ std::string PatternNode::FindFirstMatchPattern(std::string_view sentence) const 
 }
 
 std::string PatternNode::FindMatchedPattern(std::string_view word) const {
-    return Walk(Utf16Units(word));
+    return Walk(Text::ToUtf16(word));
 }
 
 std::string PatternNode::ToString() const {
@@ -57,7 +42,7 @@ std::string PatternNode::ToString() const {
 
 void PatternNode::Insert(const std::string& word) {
     PatternNode* node = this;
-    for (const char16_t value : Utf16Units(word)) {
+    for (const char16_t value : Text::ToUtf16(word)) {
         PatternNode* next = node->FindNextNode(value);
         node = next ? next : node->m_l_next.emplace_back(std::make_unique<PatternNode>(value)).get();
     }
@@ -89,6 +74,7 @@ PatternNode* PatternNode::FindNextNode(char16_t value) const {
     return nullptr;
 }
 
+// It walks 16-bit units, the measure of every rule on what a player types.
 std::string PatternNode::Walk(std::u16string_view word) const {
     const PatternNode* node = this;
     for (size_t at = 0; at < word.size();) {

@@ -70,6 +70,34 @@ void AppendCharacter(std::string& text, char32_t character) {
     for (int i = followers - 1; i >= 0; --i) text += static_cast<char>(0x80 | (character >> (6 * i) & 0x3F));
 }
 
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string units;
+    while (!text.empty()) {
+        const char32_t character = TakeCharacter(text);
+        if (character < 0x10000) {
+            units += static_cast<char16_t>(character);
+        } else {
+            units += static_cast<char16_t>(0xD800 + ((character - 0x10000) >> 10));
+            units += static_cast<char16_t>(0xDC00 + (character & 0x3FF));
+        }
+    }
+    return units;
+}
+
+std::string FromUtf16(std::u16string_view units) {
+    const auto is_half = [&](size_t at, char16_t first) { return at < units.size() && (units[at] & 0xFC00) == first; };
+    std::string text;
+    for (size_t at = 0; at < units.size(); ++at) {
+        if (is_half(at, 0xD800) && is_half(at + 1, 0xDC00)) {
+            AppendCharacter(text, 0x10000 + ((units[at] & 0x3FF) << 10) + (units[at + 1] & 0x3FF));
+            ++at;
+        } else {
+            AppendCharacter(text, is_half(at, 0xD800) || is_half(at, 0xDC00) ? REPLACEMENT : units[at]);
+        }
+    }
+    return text;
+}
+
 size_t Utf16Length(std::string_view text) {
     size_t units = 0;
     while (!text.empty()) units += Utf16Units(TakeCharacter(text));

@@ -22,6 +22,9 @@ inline constexpr char32_t REPLACEMENT = U'\uFFFD';
 char32_t TakeCharacter(std::string_view& text);
 // Adds one character to the end.
 void AppendCharacter(std::string& text, char32_t character);
+// A text as 16-bit units, and back. Half of a pair gives the replacement character.
+std::u16string ToUtf16(std::string_view text);
+std::string FromUtf16(std::u16string_view units);
 // The length in 16-bit units, the measure of every limit on what a player types.
 size_t Utf16Length(std::string_view text);
 // The longest start of the text that has at most so many 16-bit units. No character is cut in two.

@@ -69,7 +69,7 @@ std::string HookComplaint(const Registry<Hook>& hooks, std::string_view name) {
 
 // Calls the hook that a setting names. An empty setting asks for none; a wrong one is logged.
 template <class Hook, class... Arguments>
-void CallHook(const Registry<Hook>& hooks, std::string_view name, Arguments&... arguments) {
+void StringCallMethod(const Registry<Hook>& hooks, std::string_view name, Arguments&... arguments) {
     if (name.empty()) return;
     const Hook* hook = hooks.Find(name);
     if (!hook) return Log::Error(HookComplaint(hooks, name));
@@ -91,9 +91,9 @@ Registry<ConvertJson::GameHook>& ConvertJson::GameHooks() {
 void ConvertJson::ConvertFile(DataType type, const std::filesystem::path& export_file, const Output& output) const {
     Export data = ReadExport(export_file);
     RemoveUnnecessaryData(type, data);
-    CallHook(TransformHooks(), m_json_option.m_pre_define_func, type, data);
+    StringCallMethod(TransformHooks(), m_json_option.m_pre_define_func, type, data);
     switch (type) {
-        case DataType::GAME: return CallHook(GameHooks(), m_json_option.m_game_func, output, data);
+        case DataType::GAME: return StringCallMethod(GameHooks(), m_json_option.m_game_func, output, data);
         case DataType::LOCALE: return WriteAsset(output.asset, Enciphered(ConvertLocaleData(data, false)));
         case DataType::SLANG: return WriteAsset(output.asset, Enciphered(SettingSlangInfo(data)));
         case DataType::IMPORTED: return WriteAsset(output.asset, Enciphered(ConvertLocaleData(data, true)));

@@ -39,6 +39,7 @@ struct ComponentClass {
     static bool Register(const ComponentClass& (*describe)());
 
     std::string_view name;
+    TypeTag tag;
     // Null for a class that is only a base.
     std::unique_ptr<Component> (*make)();
     AuthoredFields (*fields)(Component&);
@@ -126,6 +127,7 @@ protected:
         };
         static constexpr ComponentClass DESCRIPTION{
             .name = T::RECORD_NAME,
+            .tag = TagOf<T>(),
             .make = std::is_default_constructible_v<T> ? &Make<T> : nullptr,
             .fields = [](Component& component) { return FieldsOf(static_cast<T&>(component)); },
             .has_start = !NO_START,
