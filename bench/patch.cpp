@@ -13,6 +13,7 @@
 #include <unistd.h>
 
 #include "base/text.h"
+#include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
@@ -110,6 +111,7 @@ void Patch(benchmark::State& state) {
         Loop::Open({.headless = true, .data_folder = data.Path(), .builtin_folder = {}});
         Loop::SetTargetFrameRate(FRAMES_PER_SECOND);
         Device::OverrideNetworkReachable(true);
+        Node::Create("AssetMgr")->Add<Kiln::AssetMgr>()->Open();
         const Ref<Kiln::PatchMgr> patch = Node::Create("PatchMgr")->Add<Kiln::PatchMgr>();
         patch->Open("1.0.0", 3);
         patch->OnComplete.Add(Loop::Quit);

@@ -7,6 +7,7 @@
 #include "base/files.h"
 #include "base/log.h"
 #include "base/version.h"
+#include "core/assets/asset_mgr.h"
 #include "core/patch/patch_files.h"
 #include "core/patch/tar_unpacker.h"
 #include "platform/loop/loop.h"
@@ -75,10 +76,10 @@ void PatchMgr::Patch(std::string address, DownLoader::DownLoaderType type, bool 
     m_progress_index = 0;
     m_patch_src_path = std::move(address);
 
-    switch (m_location_type) {
-        case AssetLocation::Resources: return Complete();
-        case AssetLocation::LocalAssetBundle: return CopyBundleFromStreamingAssetToPatchFolder();
-        case AssetLocation::RemoteAssetBundle: return DownLoadPatch();
+    switch (AssetMgr::inst()->m_location_type) {
+        case AssetMgr::AssetLocation::Resources: return Complete();
+        case AssetMgr::AssetLocation::LocalAssetBundle: return CopyBundleFromStreamingAssetToPatchFolder();
+        case AssetMgr::AssetLocation::RemoteAssetBundle: return DownLoadPatch();
     }
 }
 

@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "core/asset_location.h"
 #include "core/patch/down_loader.h"
 #include "core/patch/patch_list.h"
 #include "core/single_ton.h"
@@ -74,7 +73,6 @@ public:
 
     // The next run doesn't look at the patch version.
     bool m_b_ignore_version_missmatch_once = false;
-    AssetLocation m_location_type = AssetLocation::RemoteAssetBundle;
 
 private:
     // A step that fails calls ErrorProcess and returns; the routines that await it never go on.

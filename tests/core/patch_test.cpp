@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 
 #include "base/files.h"
+#include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "standin/patch_folder.h"
 #include "standin/patch_server.h"
@@ -13,6 +14,7 @@
 namespace {
 
 namespace fs = std::filesystem;
+using Kiln::AssetMgr;
 using Kiln::PatchMgr;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -50,6 +52,7 @@ class Patching : public PlatformTest {
 protected:
     Patching() {
         Device::OverrideNetworkReachable(true);
+        assets->Open();
         patch->Open("1.0.18", 3);
         // Cut in half, the first still ends between two entries.
         Publish("a.tar", {{"a1", std::string(1536, '1')}, {"a2", "two"}});
@@ -131,6 +134,7 @@ protected:
     PatchFolder folder{served.Path(), "1.0.3.7"};
     PatchServer server{served.Path()};
     Contents published;
+    Ref<AssetMgr> assets = Node::Create("AssetMgr")->Add<AssetMgr>();
     Ref<PatchMgr> patch = Node::Create("PatchMgr")->Add<PatchMgr>();
     std::string outcome;
     std::vector<std::string> logged;
@@ -344,14 +348,14 @@ TEST_F(Patching, CopiesPackagedBundlesAndStopsAtOneThatIsMissing) {
     Write(package / "three.bndl", "3");
     Device::Open({.headless = true, .data_folder = data.Path(), .builtin_folder = package.Path()});
 
-    patch->m_location_type = Kiln::AssetLocation::LocalAssetBundle;
+    assets->m_location_type = AssetMgr::AssetLocation::LocalAssetBundle;
     EXPECT_THAT(Run(), StartsWith("DownloadFail: two.bndl"));
     EXPECT_EQ(ContentsOf(data.Path()), (Contents{{"one.bndl", "1"}}));
     Write(package / "two.bndl", "2");
     EXPECT_EQ(Run(), "complete");
     EXPECT_EQ(ContentsOf(data.Path()).size(), 3u);
 
-    patch->m_location_type = Kiln::AssetLocation::Resources;
+    assets->m_location_type = AssetMgr::AssetLocation::Resources;
     Begin();
     EXPECT_EQ(outcome, "complete");
     EXPECT_THAT(server.TakeRequests(), ElementsAre());

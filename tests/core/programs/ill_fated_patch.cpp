@@ -14,6 +14,7 @@
 #include <unistd.h>
 
 #include "base/log.h"
+#include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "platform/loop/loop.h"
 
@@ -57,6 +58,7 @@ int main(int, char** arguments) {
     changes_left = std::stoi(arguments[4]);
 
     bool has_completed = false;
+    Node::Create("AssetMgr")->Add<Kiln::AssetMgr>()->Open();
     const Ref<Kiln::PatchMgr> patch = Node::Create("PatchMgr")->Add<Kiln::PatchMgr>();
     patch->Open(Device::ApplicationVersion(), 3);
     patch->OnComplete.Add([&] { has_completed = true; });

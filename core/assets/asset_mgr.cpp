@@ -1,0 +1,254 @@
+#include "core/assets/asset_mgr.h"
+
+#include <algorithm>
+
+#include "base/files.h"
+#include "base/log.h"
+#include "base/record_json.h"
+#include "core/settings/kiln_setting.h"
+#include "platform/content/manifest.h"
+#include "platform/device/device.h"
+#include "platform/sound/sound_clip.h"
+
+namespace Kiln {
+namespace {
+
+// The bundles of these kinds close as soon as their asset is out.
+constexpr std::string_view SHORT_LIVED_KINDS[] = {"dat", "pnl", "wdgt", "eff"};
+constexpr std::string_view DYNAMIC_FONT_KEY = "fnt/fnt_dyn_";
+
+std::string_view KindOf(std::string_view bundle_name) {
+    return bundle_name.substr(0, bundle_name.find('_'));
+}
+
+std::string FileOf(std::string_view bundle_name) {
+    return std::string(bundle_name).append(RootDna::BUNDLE_EXTENSION);
+}
+
+std::string FileOfKey(const std::string& key) {
+    return key.substr(key.rfind('/') + 1);
+}
+
+std::string KeyOf(std::string_view bundle_name, bool b_is_singly) {
+    return b_is_singly ? FileOf(bundle_name) : RootDna::KeyOf(std::string(bundle_name));
+}
+
+bool CheckName(std::string_view name) {
+    if (Files::IsPlainName(name)) return true;
+    if (!name.empty()) Log::Error("\"{0}\" is no plain name for an asset or a bundle.", name);
+    return false;
+}
+
+// None without the settings, and for a name that is not plain.
+const BundleProcess* RuleOf(std::string_view bundle_name) {
+    const KilnSetting* setting = CheckName(bundle_name) ? KilnSetting::inst() : nullptr;
+    return setting ? &setting->RuleFor(KindOf(bundle_name)) : nullptr;
+}
+
+// The interface loads the dynamic font by itself.
+std::vector<std::string> WithoutFirstDynamicFont(std::vector<std::string> keys) {
+    const auto font = std::ranges::find_if(keys, [](const auto& key) { return key.starts_with(DYNAMIC_FONT_KEY); });
+    if (font != keys.end()) keys.erase(font);
+    return keys;
+}
+
+AssetRef<Asset> WithSoundData(AssetRef<Asset> asset) {
+    if (const AssetRef<SoundClip> clip = asset.As<SoundClip>()) clip->LoadData();
+    return asset;
+}
+
+AssetRef<Asset> ClipOf(const LoadedSound& loaded, const std::string& address) {
+    if (!loaded.clip) Log::Error("Can't Load File : {0}, ERROR : {1}", address, loaded.error);
+    return WithSoundData(loaded.clip);
+}
+
+void CheckDependency(const Bundle* opened, const std::string& key) {
+    if (!opened) Log::Error("Can't Load Dependency Bundle : {0}", FileOfKey(key));
+}
+
+}  // namespace
+
+void AssetMgr::Open() {
+    m_location_type = AssetLocation::RemoteAssetBundle;
+    m_str_location_path = GetLocationPath();
+}
+
+std::string AssetMgr::GetLocationPath() const {
+    return m_location_type == AssetLocation::Resources ? "" : Device::DataFolder() + '/';
+}
+
+AssetRef<Asset> AssetMgr::GetAsset(std::string_view asset_name, std::string_view bundle_name) {
+    if (!CheckName(asset_name)) return nullptr;
+    if (m_location_type == AssetLocation::Resources) return Builtin::Load(asset_name);
+
+    const std::string bundle = Text::Lower(bundle_name);
+    const BundleProcess* rule = RuleOf(bundle);
+    if (!rule) return nullptr;
+    if (rule->m_b_not_zip_in_assetbundle) return LoadFromFile(asset_name, *rule);
+    return LoadFromAssetBundle(asset_name, bundle, rule->m_b_use_singly);
+}
+
+void AssetMgr::GetAssetAsync(std::string asset_name, std::string_view bundle_name, OnLoad onAfterLoad) {
+    if (!CheckName(asset_name) || !TakesRoutines()) return onAfterLoad(nullptr);
+    if (m_location_type == AssetLocation::Resources) {
+        Start(*this, LoadFromResourcesAsync(asset_name, std::move(onAfterLoad)));
+        return;
+    }
+
+    const std::string bundle = Text::Lower(bundle_name);
+    const BundleProcess* rule = RuleOf(bundle);
+    if (!rule) return onAfterLoad(nullptr);
+    Start(*this, rule->m_b_not_zip_in_assetbundle
+                     ? LoadFromFileAsync(AddressOf(asset_name, *rule), std::move(onAfterLoad))
+                     : LoadFromAssetBundleAsync(asset_name, bundle, rule->m_b_use_singly, std::move(onAfterLoad)));
+}
+
+std::vector<AssetRef<Asset>> AssetMgr::GetAssets(std::string_view bundle_name) const {
+    AssetBundleInfo info;
+    OpenFile(info, FileOf(Text::Lower(bundle_name)));
+    if (!info.m_asset_bundle) return {};
+    std::vector<AssetRef<Asset>> assets = info.m_asset_bundle->LoadAll();
+    info.Unload(false);
+    return assets;
+}
+
+void AssetMgr::UnLoadMainAssetBundle(std::string_view asset_name, bool b_need_full_unload) {
+    const BundleProcess* rule = m_location_type == AssetLocation::Resources ? nullptr : RuleOf(asset_name);
+    if (!rule) return;
+    const auto entry = m_d_assetbundles.find(KeyOf(asset_name, rule->m_b_use_singly));
+    if (entry != m_d_assetbundles.end()) entry->second.Unload(b_need_full_unload);
+}
+
+void AssetMgr::UnLoadDependencies(std::string_view asset_name) {
+    const auto entry = m_d_assetbundles.find(KeyOf(asset_name, false));
+    if (m_location_type == AssetLocation::Resources || entry == m_d_assetbundles.end()) return;
+    for (const std::string& key : entry->second.m_l_dependencies) {
+        const auto count = m_d_ref_counts.find(key);
+        if (count == m_d_ref_counts.end() || --count->second > 0) continue;
+        m_d_ref_counts.erase(count);
+        BundleOfDependency(key).Unload(true);
+    }
+}
+
+bool AssetMgr::LoadRootDna() {
+    std::error_code error;
+    std::optional<std::string> text = Files::Read(loadPath() + std::string(RootDna::FILE_NAME), &error);
+    std::string why = error.message();
+    const std::optional<RootDna> manifest = text ? FromJson<RootDna>(std::move(*text), &why) : std::nullopt;
+    if (!manifest) {
+        Log::Error("The manifest {0} can't be read: {1}", RootDna::FILE_NAME, why);
+        return false;
+    }
+    // Backward, so that of two entries with one key the first wins.
+    for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry)
+        m_d_assetbundles[entry->asset_name].m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
+    m_b_has_manifest = true;
+    return true;
+}
+
+// A load at once may have come first while the file was being opened over frames.
+void AssetMgr::AssetBundleInfo::Load(Ref<Bundle> opened) {
+    if (!m_asset_bundle) {
+        m_asset_bundle = opened;
+    } else if (opened) {
+        opened->Close();
+    }
+}
+
+void AssetMgr::AssetBundleInfo::Unload(bool b_need_full_unload) {
+    if (m_asset_bundle) b_need_full_unload ? m_asset_bundle->CloseAndDrop() : m_asset_bundle->Close();
+}
+
+AssetRef<Asset> AssetMgr::LoadFromAssetBundle(std::string_view asset_name, const std::string& bundle_name,
+                                              bool b_is_singly) {
+    AssetBundleInfo* info = FindBundle(bundle_name, b_is_singly);
+    if (info) OpenFile(*info, FileOf(bundle_name));
+    if (!info || !info->m_asset_bundle) return nullptr;
+
+    LoadDependencies(info->m_l_dependencies);
+    const AssetRef<Asset> asset = info->m_asset_bundle->Load(asset_name);
+    CloseIfDone(*info, bundle_name);
+    return WithSoundData(asset);
+}
+
+AssetRef<Asset> AssetMgr::LoadFromFile(std::string_view asset_name, const BundleProcess& rule) const {
+    const std::string address = AddressOf(asset_name, rule);
+    return ClipOf(SoundClip::LoadFile(address), address);
+}
+
+// A dependency that is counted need not be open: it may have failed to open, or have been closed as a main bundle.
+void AssetMgr::LoadDependencies(const std::vector<std::string>& keys) {
+    for (const std::string& key : keys) {
+        ++m_d_ref_counts[key];
+        AssetBundleInfo& info = BundleOfDependency(key);
+        OpenFile(info, FileOfKey(key));
+        CheckDependency(info.m_asset_bundle, key);
+    }
+}
+
+Routine AssetMgr::LoadFromResourcesAsync(std::string asset_name, OnLoad on_load) {
+    on_load(co_await Builtin::LoadLater(asset_name));
+}
+
+Routine AssetMgr::LoadFromAssetBundleAsync(std::string asset_name, std::string bundle_name, bool b_is_singly,
+                                           OnLoad on_load) {
+    AssetBundleInfo* info = FindBundle(bundle_name, b_is_singly);
+    if (!info) co_return on_load(nullptr);
+
+    ++info->m_n_readers;
+    co_await CoLoadDependenciesAsync(info->m_l_dependencies);
+    co_await OpenFileAsync(*info, FileOf(bundle_name));
+    AssetRef<Asset> asset;
+    if (info->m_asset_bundle) asset = co_await info->m_asset_bundle->LoadLater(asset_name);
+    --info->m_n_readers;
+    CloseIfDone(*info, bundle_name);
+    on_load(WithSoundData(asset));
+}
+
+Routine AssetMgr::LoadFromFileAsync(std::string address, OnLoad on_load) {
+    on_load(ClipOf(co_await SoundClip::LoadFileLater(address), address));
+}
+
+// All are counted before the first wait, so that no other's release takes one away meanwhile.
+Routine AssetMgr::CoLoadDependenciesAsync(std::vector<std::string> keys) {
+    for (const std::string& key : keys) ++m_d_ref_counts[key];
+    for (const std::string& key : keys) {
+        AssetBundleInfo& info = BundleOfDependency(key);
+        co_await OpenFileAsync(info, FileOfKey(key));
+        CheckDependency(info.m_asset_bundle, key);
+    }
+}
+
+AssetMgr::AssetBundleInfo* AssetMgr::FindBundle(const std::string& bundle_name, bool b_is_singly) {
+    if (!m_b_has_manifest && !LoadRootDna()) return nullptr;
+    const std::string key = KeyOf(bundle_name, b_is_singly);
+    return b_is_singly || m_d_assetbundles.contains(key) ? &m_d_assetbundles[key] : nullptr;
+}
+
+AssetMgr::AssetBundleInfo& AssetMgr::BundleOfDependency(const std::string& key) {
+    return m_d_assetbundles.contains(key) ? m_d_assetbundles[key] : m_d_unlisted[key];
+}
+
+void AssetMgr::OpenFile(AssetBundleInfo& info, std::string_view file_name) const {
+    if (!info.m_asset_bundle && CheckName(file_name)) info.Load(Bundle::Open(loadPath() + std::string(file_name)));
+}
+
+Routine AssetMgr::OpenFileAsync(AssetBundleInfo& info, std::string file_name) {
+    if (info.m_asset_bundle || !CheckName(file_name)) co_return;
+    if (!info.m_opening || info.m_opening->IsDone()) {
+        info.m_opening = Bundle::OpenLater(loadPath() + file_name);
+        info.m_opening->Then(this, [&info](Ref<Bundle> opened) { info.Load(opened); });
+    }
+    co_await *info.m_opening;
+}
+
+void AssetMgr::CloseIfDone(AssetBundleInfo& info, std::string_view bundle_name) {
+    if (info.m_n_readers == 0 && std::ranges::count(SHORT_LIVED_KINDS, KindOf(bundle_name)) > 0) info.Unload(false);
+}
+
+std::string AssetMgr::AddressOf(std::string_view asset_name, const BundleProcess& rule) const {
+    const std::string_view sound_extension = asset_name.starts_with("snd_bgm") ? ".ogg" : ".wav";
+    return Text::Fill("file://{0}{1}{2}", loadPath(), asset_name, rule.m_asset_prefix == "snd" ? sound_extension : "");
+}
+
+}  // namespace Kiln

@@ -1,0 +1,59 @@
+#include "core/diagnostics/logger.h"
+
+#include <utility>
+
+#include "base/date_time.h"
+#include "base/files.h"
+#include "core/utility/utility.h"
+#include "platform/device/device.h"
+
+namespace Kiln {
+namespace {
+
+constexpr std::string_view BYTE_ORDER_MARK = "\uFEFF";
+
+}  // namespace
+
+void Logger::Open(std::string file_path) {
+    m_log_file_path = file_path.empty() ? Device::DataFolder() + Device::SEPARATOR + m_log_file_name : file_path;
+    std::error_code ignored;
+    std::filesystem::remove(m_log_file_path, ignored);
+    m_has_mark = false;
+    m_l_stored_log.clear();
+    m_current_log_length = 0;
+
+    if (m_time_write) Store(Text::Fill("==========({0})==========\n", Device::LocalTime().ToString()));
+    m_listener.emplace([this](const Log::Entry& entry) { Hear(entry); });
+}
+
+void Logger::Hear(const Log::Entry& entry) {
+    if (entry.kind == Log::Kind::Assertion) return;
+    if (!Log::IsFailure(entry.kind)) return Store(entry.message);
+    Store(entry.message, entry.stack);
+    m_act_callback.Run(entry);
+}
+
+void Logger::Store(std::string_view message, std::string_view stack) {
+    if (!m_file_save) return;
+    std::string entry;
+    for (const std::string_view text : {message, stack})
+        if (!text.empty()) entry.append(text).append("\n");
+
+    const std::string mark(std::exchange(m_has_mark, true) ? "" : BYTE_ORDER_MARK);
+    if (Files::Append(m_log_file_path, Utility::GetBytes(mark + entry))) m_file_save = false;
+    Keep(std::move(entry));
+}
+
+// When there is no room, the oldest tenth goes.
+void Logger::Keep(std::string entry) {
+    m_current_log_length += Text::Utf16Length(entry);
+    if (std::cmp_greater(m_current_log_length, m_max_line)) {
+        for (size_t left = m_l_stored_log.size() / 10; left > 0; --left) {
+            m_current_log_length -= Text::Utf16Length(m_l_stored_log.front());
+            m_l_stored_log.pop_front();
+        }
+    }
+    m_l_stored_log.push_back(std::move(entry));
+}
+
+}  // namespace Kiln

@@ -1,0 +1,114 @@
+#include "core/effects/eff_prf_data.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "base/log.h"
+#include "platform/draw/particle_system.h"
+#include "platform/loop/clock.h"
+
+namespace Kiln {
+namespace {
+
+// Below this time scale the game counts as standing still.
+constexpr float STANDSTILL = 0.01f;
+
+bool IsAbout(float a, float b) {
+    const float larger = std::max(std::abs(a), std::abs(b));
+    return std::abs(a - b) < std::max(larger * 1e-6f, 8 * std::numeric_limits<float>::denorm_min());
+}
+
+void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) {
+    if (!node.IsActive()) return;
+    if (const Ref<ParticleSystem> system = node.Get<ParticleSystem>()) return found.push_back(system);
+    for (const Node* child : node.Children()) GatherOutermost(*child, found);
+}
+
+}  // namespace
+
+void EffPrfDataBase::Load() {
+    IGameObjectPool* pool = m_object_pool.Get();
+    if (!pool) return;
+    for (const auto& [material, name] : m_l_texture_info) {
+        const AssetRef<Texture> texture = pool->SpawnAsset(name, "efftex_" + Text::Lower(name)).As<Texture>();
+        if (!texture) {
+            Log::Error("Can't Load Effect Texture, name : {0} , TexureName : {1}", GetNode().Name(), name);
+        } else if (material) {
+            material->texture = texture;
+        }
+    }
+}
+
+void EffPrfDataBase::OnDestroy() {
+    IGameObjectPool* pool = m_object_pool.Get();
+    if (!pool) return;
+    for (const auto& [material, name] : m_l_texture_info) {
+        if (material) material->texture = nullptr;
+        pool->UnLoadAsset(name);
+    }
+}
+
+void EffPrfDataOn3D::SetInverseRotation() {
+    if (!m_b_use_rotation || m_b_applied_rotation) return;
+    if (m_l_particles.empty()) m_l_particles = GetNode().GetAllBelow<ParticleSystem>();
+    Mirror();
+}
+
+void EffPrfDataOn3D::OnDisable() {
+    if (m_b_applied_rotation) Mirror();
+}
+
+void EffPrfDataOn3D::Mirror() {
+    m_b_applied_rotation = !m_b_applied_rotation;
+    for (ParticleSystem* system : m_l_particles) {
+        if (!system) continue;
+        system->start_rotation.y *= -1;
+        system->rotation_over_life.y *= -1;
+    }
+}
+
+void EffPrfDataOn2D::Init() {
+    m_l_effect = GetNode().GetAllBelow<ParticleSystem>();
+    m_l_sort_order.clear();
+    for (const ParticleSystem* system : m_l_effect) m_l_sort_order.push_back(system->sorting_order);
+    m_d_org_local_pos.clear();
+}
+
+void EffPrfDataOn2D::SetSortOrder(int panel_sort_order) {
+    for (size_t i = 0; i < std::min(m_l_effect.size(), m_l_sort_order.size()); ++i)
+        if (m_l_effect[i]) m_l_effect[i]->sorting_order = panel_sort_order + m_l_sort_order[i];
+}
+
+void EffPrfDataOn2D::SetScale(float f_scale) {
+    m_d_org_local_pos.resize(m_l_effect.size());
+    for (size_t i = 0; i < m_l_effect.size(); ++i) {
+        if (!m_l_effect[i]) continue;
+        Node& node = m_l_effect[i]->GetNode();
+        node.SetLocalScale(Vec3::All(f_scale));
+        if (f_scale == 0 || IsAbout(f_scale, 1) || !IsAbout(node.Parent()->LocalScale().x, f_scale)) continue;
+        if (!m_d_org_local_pos[i]) m_d_org_local_pos[i] = node.LocalPosition();
+        node.SetLocalPosition(*m_d_org_local_pos[i] / f_scale);
+    }
+}
+
+void EffPrfDataOn2D::SetLoop(bool b_loop) {
+    for (ParticleSystem* system : m_l_effect)
+        if (system) system->loop = b_loop;
+}
+
+void EffPrfDataOn2D::OnCreate() {
+    if (m_l_effect.empty()) Init();
+}
+
+void EffectIgnoreTimescale::OnWake() {
+    GatherOutermost(GetNode(), m_arr_all_particles);
+}
+
+void EffectIgnoreTimescale::OnFrame() {
+    if (Clock::TimeScale() >= STANDSTILL) return;
+    for (ParticleSystem* system : m_arr_all_particles)
+        if (system) system->Simulate(Clock::RealDelta());
+}
+
+}  // namespace Kiln

@@ -1,0 +1,67 @@
+// Odds and ends: colours, texts as bytes, files and folders, waits and copies.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "base/record_graph.h"
+#include "platform/math/color.h"
+#include "platform/routine/wait.h"
+
+// A wrong argument raises std::invalid_argument, and a failure of the file system its filesystem_error.
+namespace Kiln::Utility {
+
+// Each from 0 to 255.
+constexpr Color ColorFromInt(int r, int g, int b, int a = 255) {
+    return Color::FromBytes(r, g, b, a);
+}
+// The opaque colour of the first six digits after any "#".
+Color FromHex(std::string_view color);
+int HexToInt(char hexValue);
+
+// A text as 16-bit units, least byte first, and back.
+std::string GetBytes(std::string_view str);
+std::string GetString(std::string_view bytes);
+
+bool FileOrDirectoryExists(const std::filesystem::path& name);
+// For a path that exists: whether it is no folder.
+bool IsFile(const std::filesystem::path& path);
+// Copies a file over its target, or a folder with all in it.
+void CopyFileOrDirectory(const std::filesystem::path& src_full_path, const std::filesystem::path& dst_full_path);
+// Copies a folder's files into another, which is made if need be. A file that is there already is a failure.
+void DirectoryCopy(const std::filesystem::path& sourceDirName, const std::filesystem::path& destDirName,
+                   bool copySubDirs);
+// Deletes whatever is there.
+void DeleteFileOrDirectory(const std::filesystem::path& tgt_full_path);
+// Makes sure that a folder exists and, on request, that it is empty.
+void EnsureDir(const std::filesystem::path& path, bool delIfExists = false);
+
+// Waits whatever the time scale; for no time, not at all.
+Routine WaitForRealSeconds(float time);
+
+// A record as it comes back from a cache file: all its fields, and nothing shared with the source.
+template <Record T>
+T DeepClone(const T& obj) {
+    return FromGraph<T>(ToGraph(obj)).value();
+}
+
+}  // namespace Kiln::Utility
+
+// Waits that any number of routines may share. They are plain values, so there is nothing to keep or to clear.
+namespace Kiln::CachedYieldInstruction {
+
+constexpr Wait::Time waitForEndOfFrame = Wait::EndOfFrame();
+
+constexpr Wait::Time GetWaitForSeconds(float seconds) {
+    return Wait::Seconds(seconds);
+}
+
+}  // namespace Kiln::CachedYieldInstruction
+
+namespace Kiln::MediaUtility {
+
+// Whether this program is the game client, and not a tool that only shares its code.
+bool InClient();
+
+}  // namespace Kiln::MediaUtility

@@ -1,0 +1,116 @@
+// The log file, the frame rate and error reports.
+#include <mutex>
+
+#include <gmock/gmock.h>
+
+#include "base/files.h"
+#include "base/record_json.h"
+#include "core/diagnostics/debug.h"
+#include "core/diagnostics/error_reporter.h"
+#include "core/diagnostics/fps_display.h"
+#include "core/diagnostics/logger.h"
+#include "core/settings/kiln_setting.h"
+#include "core/utility/utility.h"
+#include "platform/content/bundle.h"
+#include "platform/loop/clock.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/panel.h"
+#include "standin/stand_in_server.h"
+#include "tests/support/platform_test.h"
+
+namespace {
+
+using namespace Kiln;
+using testing::ElementsAre;
+
+class Diagnostics : public PlatformTest {
+protected:
+    std::string LogFile() const { return Utility::GetString(Files::Read(data / "log.dat").value()); }
+
+    Ref<Logger> logger = Node::Create("Logger")->Add<Logger>();
+};
+
+TEST_F(Diagnostics, TheLogFileHoldsThisRunInSixteenBitUnits) {
+    std::vector<std::string> heard;
+    logger->m_act_callback.Add([&](const Log::Entry& entry) { heard.push_back(entry.message); });
+    logger->Open("");
+    Log::Info("last run");
+    logger->Open("");
+    Debug::LogCritical("가 {0} 😀");
+    Log::Write(Log::Kind::Assertion, "assertion");
+    Log::Warning("warning");
+    Debug::LogError("error", &logger->GetNode());
+    logger->SetEnabled(false);
+    Log::Warning("unheard");
+
+    EXPECT_THAT(Files::Read(data / "log.dat").value(), testing::StartsWith(std::string("\xFF\xFE=\0", 4)));
+    EXPECT_THAT(LogFile(), testing::MatchesRegex("\uFEFF={10}\\([-0-9: ]+\\)={10}\n\n가 \\{0\\} 😀\nwarning\n"
+                                                 "error \\(/Logger\\)\n([^\n]+\\[0x[0-9a-f]+\\]\n)+"));
+    EXPECT_THAT(heard, ElementsAre("error (/Logger)"));
+    TakeErrors();
+}
+
+TEST_F(Diagnostics, MemoryKeepsTheLastEntriesAndAFailureEndsTheWriting) {
+    logger->Open("");
+    for (int i = 0; i < 300; ++i) Log::Info("{0:D99}", i);
+    EXPECT_THAT(logger->StoredLog().size(), testing::AllOf(testing::Ge(90u), testing::Le(100u)));
+    EXPECT_THAT(logger->StoredLog().back(), testing::EndsWith("299\n"));
+    EXPECT_GT(LogFile().size(), 30'000u);
+
+    logger->Open(data / "log.dat/below a file");
+    Log::Info("lost");
+    EXPECT_FALSE(logger->fileMode());
+    EXPECT_EQ(logger->StoredLog().size(), 1u);
+}
+
+TEST_F(Diagnostics, TheFrameRateShowsInTheTopLeftCorner) {
+    const Ref<Node> root = Build("root Root layer=UI\n  camera Camera interface");
+    const AssetRef<Font> font = Bundle::FindAnywhere("fnt_main").As<Font>();
+    EXPECT_THROW(FPSDisplay::Toggle(true), std::logic_error);
+    EXPECT_THROW(FPSDisplay::Open(nullptr, root), std::logic_error);
+    EXPECT_THROW(FPSDisplay::Open(font, nullptr), std::logic_error);
+    FPSDisplay::Open(font, root);
+    EXPECT_THROW(FPSDisplay::Open(font, root), std::logic_error);
+
+    Clock::SetTimeScale(0);
+    StepSeconds(0.6);
+    const Ref<Label> label = root->GetBelow<Label>();
+    EXPECT_EQ(label->ShownText(), "50");
+    EXPECT_NEAR((label->GetNode().LocalPosition() - Vec3(-960, 540)).Length(), 0, 1);
+    FPSDisplay::Toggle(false);
+    EXPECT_FALSE(label->GetPanel()->IsDrawn());
+
+    root->Destroy();
+    EXPECT_NO_THROW(FPSDisplay::Open(font, Node::Create("another")));
+}
+
+TEST_F(Diagnostics, ReportsGoToTheirWebhookOnceForEachPlace) {
+    std::mutex mutex;
+    std::vector<std::string> posts;
+    const StandInServer chat([&](const StandInServer::Request& request) {
+        const JandiMsg message = FromJson<JandiMsg>(request.body).value();
+        const std::lock_guard lock(mutex);
+        posts.push_back(Text::Fill("{0} {1} {2} {3}", request.path, request.headers.find("Content-Type")->second,
+                                   message.body, message.connectInfo.at(0).description));
+        return StandInServer::Reply{.status = 500};
+    });
+
+    ErrorReporter reporter;
+    reporter.Report({Log::Kind::Error, "nowhere", "here"});
+    KilnSetting::inst()->m_exception_webhook = chat.Address() + "first";
+    KilnSetting::inst()->m_error_webhook = chat.Address() + "second";
+    reporter.Report({Log::Kind::Error, "1", "here"});
+    reporter.Report({Log::Kind::Warning, "2", "here"});
+    reporter.Report({Log::Kind::Exception, "3", "here"});
+    reporter.Report({Log::Kind::Information, "4", "there"});
+    StepUntil([&] {
+        const std::lock_guard lock(mutex);
+        return posts.size() == 3;
+    });
+    EXPECT_THAT(posts, ElementsAre("second application/json Error is Raised! 1",
+                                   "first application/json Exception is Raised! 3",
+                                   "second application/json Log is Raised! 4"));
+    EXPECT_THAT(log.all, testing::IsEmpty());
+}
+
+}  // namespace
