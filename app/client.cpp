@@ -1,16 +1,20 @@
 #include "app/client.h"
 
 #include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <iostream>
 #include <stdexcept>
 #include <vector>
 
+#include "app/start_up.h"
 #include "base/log.h"
 #include "platform/content/bundle.h"
 #include "platform/content/template.h"
 #include "platform/draw/display.h"
+#include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
+#include "platform/routine/wait.h"
 #include "platform/scene/scene.h"
 
 namespace {
@@ -27,11 +31,38 @@ void QuitOnSignals() {
     }
 }
 
+// A server on this machine is in reach also where there is no network.
+void UsePatchServer(StartUp& start_up, const std::string& address) {
+    start_up.patch_address = address;
+    if (address.starts_with("http://127.0.0.1:")) Device::OverrideNetworkReachable(true);
+}
+
+bool HasFailed(const StartUp* start_up) {
+    return start_up && !start_up->IsUnderWay() && !start_up->IsReady();
+}
+
+// Without a window the frames are no measure of the start-up, and nobody could read of its failure.
+Routine QuitWhenDone(int frames, Ref<StartUp> start_up) {
+    co_await Wait::NextFrame();
+    if (start_up && Device::IsHeadless()) {
+        co_await Wait::Until([&] { return !start_up->IsUnderWay(); });
+        if (HasFailed(start_up)) co_return Loop::Quit();
+    }
+    if (frames <= 0) co_return;
+    co_await Wait::Until([&] { return Clock::Frame() >= frames; });
+    Loop::Quit();
+}
+
 bool Play(const Options& options, SceneLoader load_scene) {
     if (!options.screenshot.empty()) Display::WantPixels();
     if (!load_scene()) return false;
-    Loop::Run(options.frames);
-    return options.screenshot.empty() || Display::SaveScreenshot(options.screenshot);
+    const Ref<StartUp> start_up = Scene::Get<StartUp>();
+    if (start_up) UsePatchServer(*start_up, options.patch_address);
+
+    Object run;
+    Start(run, QuitWhenDone(options.frames, start_up));
+    Loop::Run();
+    return (options.screenshot.empty() || Display::SaveScreenshot(options.screenshot)) && !HasFailed(start_up);
 }
 
 }  // namespace
@@ -65,5 +96,6 @@ int ClientMain(int count, char** arguments, SceneLoader load_scene) {
         std::cout << usage;
         return 0;
     }
+    if (const char* address = std::getenv("THORNWAKE_PATCH_ADDRESS")) options.patch_address = address;
     return RunClient(options, load_scene) ? 0 : 1;
 }

@@ -83,7 +83,9 @@ void DrawScreen() {
 void Open() {
     if (Device::IsHeadless()) return;
     Display::WantPixels();
-    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER) Log::Warning("There is no display, so nobody sees the window");
+    // SDL falls back on that driver by itself, and then nobody would see the window or could close it.
+    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER)
+        throw std::runtime_error("There is no display for a window. Use --headless to run without one.");
     SDL_ShowWindow(window);
     is_shown = true;
 }

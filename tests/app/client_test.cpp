@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "standin/patch_server.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/paths.h"
 #include "tests/support/temp_dir.h"
 
 namespace {
@@ -15,14 +17,24 @@ TEST(Client, RefusesAWrongCommandLine) {
         EXPECT_THROW(Options::Parse(wrong), std::invalid_argument) << wrong[0];
 }
 
-TEST(Client, RunsHeadlessAndWritesItsLastFrame) {
+TEST(Client, HeadlessOutlastsASlowPatchAndWritesItsLastFrame) {
     const LogCapture log;
     const TempDir folder;
+    PatchServer server(BuildDir() / "share/patch");
+    server.Fail({.kind = PatchServer::Fault::Delay, .path = ".tar", .times = 1, .seconds = 0.3});
     const std::string data = folder / "data", picture = folder / "last.png";
-    EXPECT_TRUE(
-        RunClient(Options::Parse(Arguments{"--headless", "--frames", "3", "--data", data, "--screenshot", picture})));
+    Options options = Options::Parse(Arguments{"--headless", "--frames", "3", "--data", data, "--screenshot", picture});
+    options.patch_address = server.Address();
+    EXPECT_TRUE(RunClient(options));
+    EXPECT_THAT(log.all.back(), testing::StartsWith("Ready"));
     EXPECT_THAT(Files::Read(picture).value_or(""), testing::StartsWith("\x89PNG"));
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST(Client, HeadlessEndsByItselfWhenTheStartUpFails) {
+    const LogCapture log;
+    const TempDir folder;
+    EXPECT_FALSE(RunClient(Options::Parse(Arguments{"--headless", "--data", folder.Path().native()})));
 }
 
 TEST(Client, FailsWithoutItsResources) {

@@ -1,0 +1,67 @@
+#include "app/boot_strap.h"
+
+#include "app/start_up.h"
+#include "core/assets/asset_mgr.h"
+#include "core/diagnostics/logger.h"
+#include "core/effects/effect_mgr.h"
+#include "core/locale_mgr.h"
+#include "core/patch/patch_mgr.h"
+#include "core/screen_fitting.h"
+#include "core/settings/current_bundle_version.h"
+#include "platform/device/prefs.h"
+#include "platform/widgets/root.h"
+#include "state/global_app.h"
+
+using namespace Kiln;
+
+namespace {
+
+constexpr int VERSION_PARTS = 3;
+constexpr float WIDEST_USUAL_RATIO = 2;
+
+// The boot order. Each may rely on those above it; a manager that is not named needs no opening.
+void OpenManagers() {
+    AssetMgr::inst()->Open();
+    GlobalApp::inst()->Open();
+    PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
+    EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
+}
+
+LANG LanguageOfDevice() {
+    switch (Device::Language()) {
+        case SystemLanguage::Korean: return LANG::kor;
+        case SystemLanguage::Japanese: return LANG::jpn;
+        default: return LANG::eng;
+    }
+}
+
+void ChooseLanguage() {
+    const LANG stored{Prefs::GetInt(GlobalApp::LANGUAGE_KEY)};
+    const LANG language = stored == LANG::none ? LanguageOfDevice() : stored;
+    LocaleMgr::inst()->LoadImported(language);
+    Prefs::SetInt(GlobalApp::LANGUAGE_KEY, NumberOf(language));
+}
+
+}  // namespace
+
+void BootStrap::OnStart() {
+    Device::KeepScreenAwake(true);
+    GlobalApp::inst()->m_rqs.Open();
+    Scene::Find("Logger")->Get<Logger>()->Open("");
+    FitInterface();
+    applySafeArea = static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() > WIDEST_USUAL_RATIO;
+    OpenManagers();
+    ChooseLanguage();
+    m_start_up->Begin();
+}
+
+void BootStrap::FitInterface() const {
+    const bool has_bars = GlobalApp::inst()->m_b_use_adj_ratio;
+    m_interface_root->SetFit(!has_bars, !has_bars);
+    for (const Ref<Camera> camera : Camera::AllOfInterface()) {
+        const Ref<AdjustCameraAspectRatio> fitter = camera->GetNode().Get<AdjustCameraAspectRatio>();
+        if (!fitter) continue;
+        fitter->SetEnabled(has_bars);
+        if (!has_bars) camera->viewport = {0, 0, 1, 1};
+    }
+}

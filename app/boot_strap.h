@@ -1,0 +1,30 @@
+// The boot sequence.
+#pragma once
+
+#include "base/log.h"
+#include "core/diagnostics/error_reporter.h"
+#include "platform/scene/component.h"
+
+class Root;
+class StartUp;
+
+// The first thing that runs. It prepares the device and the interface, opens the managers of the boot scene in their
+// order, chooses the language and hands over. It has no fall-back: the scene must hold all that it names.
+class BootStrap : public Component {
+public:
+    COMPONENT(BootStrap, Component);
+
+    using JandiMsg = Kiln::JandiMsg;
+    using JandiDesc = Kiln::JandiDesc;
+
+    // Reports a log entry to the developers. The boot does not attach it to the log.
+    void OnErrorCatchForJandi(const Log::Entry& entry) { m_reporter.Report(entry); }
+
+private:
+    void OnStart() override;
+    void FitInterface() const;
+
+    Ref<Root> FIELD(m_interface_root);
+    Ref<StartUp> FIELD(m_start_up);
+    Kiln::ErrorReporter m_reporter;
+};

@@ -1,0 +1,141 @@
+// The root of the application.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/locale_data.h"
+#include "base/slang_data.h"
+#include "core/settings/runtime_quality_setting.h"
+#include "core/single_ton.h"
+#include "platform/scene/handler_list.h"
+#include "state/local_save_data.h"
+
+namespace GameData {
+class LocalGameData;
+}
+
+ENUM(Country, NONE, KR, US, JP, TW, ASIA);
+
+// Each is sent under its own name.
+ENUM(AnalyticsEvent, EVT_NORMAL_DUNGEON_FIRST_CLEAR, EVT_LEVEL_UP, EVT_ARENA_ENTER, EVT_CRUSADE_ENTER,
+     EVT_CRUSADE_CLEAR, EVT_RUNE_DUNGEON_CLEAR, EVT_RAID_BOSS_CLEAR, EVT_FIRST_INSTALL, EVT_AGREEMENT_TERMS,
+     EVT_FIRST_LOGIN, EVT_FIRST_PATCH_COMPLETE, EVT_FIRST_EXPLORE, EVT_FIRST_SUMMON_CLEAR, EVT_FIRST_CHAR_STARUP,
+     EVT_FIRST_EQUIP_ARTI, EVT_FIRST_EQUIP_RUNE, EVT_EVENT_DUNGEON_FIRST_CLEAR_1_1, EVT_NORMAL_DUNGEON_FIRST_CLEAR_1_3);
+
+// What a quality option lets the presentation do. Distortion and the sounds of touches and summons are always on.
+struct QualityFlags {
+    bool operator==(const QualityFlags&) const = default;
+
+    // On the map and in the character viewer.
+    bool post_process = false;
+    // The voices and hit sounds of skills, and all their effects.
+    bool skill_basics = false;
+    // Their other sounds: of the cutscene, at the source, at the target, and of statuses.
+    bool skill_extras = false;
+};
+
+// Owns what lives as long as the process: the game tables, the word filters and the device's settings. It also takes
+// the decisions that concern everybody, such as language, quality and time scale. It knows no panel and no battle;
+// those subscribe to its events when they open.
+class GlobalApp : public Kiln::SingleTon<GlobalApp> {
+public:
+    struct Resolution {
+        int width = 0;
+        int height = 0;
+    };
+
+    COMPONENT(GlobalApp, SingleTon);
+
+    NESTED_ENUM(LoginState, NONE, LOGIN, LOGOUT, TITLE, QUIT);
+    using DeviceQality = ::DeviceQality;
+
+    // The preference that keeps the language between runs.
+    static constexpr std::string_view LANGUAGE_KEY = "ImportLanguage";
+
+    GlobalApp();
+    ~GlobalApp() override;
+
+    // Makes the device's settings and notes the screen's size.
+    void Open();
+
+    // Each of the three loads logs a failure and then gives false. New tables replace the old, so keep no row across
+    // this call; after a failure the old ones stay.
+    bool LoadLocalGameData();
+    bool LoadLocaleData(Kiln::LANG language);
+    // Builds the two word filters. Without their lists they refuse nothing.
+    bool GenerateSlangCheckers();
+    static std::optional<Kiln::SlangData> LoadSlangData();
+
+    // The first forbidden word in a name or in a sentence, or the empty text.
+    std::string FindFirstSlangInWord(std::string_view word) const { return FindFirstSlang(word, true); }
+    std::string FindFirstSlangInSentence(std::string_view sentence) const { return FindFirstSlang(sentence, false); }
+    bool CheckExistSlangInWord(std::string_view word) const { return !FindFirstSlangInWord(word).empty(); }
+    bool CheckExistSlangInSentence(std::string_view text) const { return !FindFirstSlangInSentence(text).empty(); }
+
+    // Loads all texts in another language and remembers it for the next run.
+    void ChangeLanguage(Kiln::LANG language);
+    // Sets the speed of game time and of the effect sounds.
+    void ChangeTimeScale(float f_time_scale, bool b_keep_base_scale = false);
+    // Draws with a share of 1920 x 1080 pixels, in the shape that the screen had at the start; 1 gives that screen
+    // back.
+    void ChangeResolution(float f_factor);
+    void SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save = true);
+    // Lowers the frame rate.
+    void SetUseBatterySave(bool b_on);
+
+    // The country of the game server. The last one that was set is remembered between runs.
+    Country currentCountry() const;
+    void SetCurrentCountry(Country country);
+
+    // Sends an event with at most one named value. A one-time event that this device has sent before is dropped.
+    void SendAnalytics(AnalyticsEvent event_type, bool b_one_time, std::string add_key = {},
+                       std::string add_value = {});
+    // Tells the advertiser of the two events that it wants to know.
+    static void SendFacebookEvent(AnalyticsEvent event_type);
+
+    // Has every platform account logged out.
+    void LogOut() { on_log_out.Run(); }
+    // Has the caches written, as every pause and the quit do.
+    void SaveData() { on_save.Run(); }
+    static void LogError(std::string_view msg);
+
+    // None until the tables are loaded, and until Open.
+    std::unique_ptr<GameData::LocalGameData> m_lgd;
+    std::unique_ptr<LocalSaveData> m_lsd;
+    Kiln::RuntimeQualitySetting m_rqs;
+    LoginState m_login_state = LoginState::NONE;
+    // The screen as it was at Open.
+    Resolution originalResolution;
+    // Whether the interface keeps to 16:9 between bars, instead of filling the screen.
+    bool FIELD_DEFAULT(m_b_use_adj_ratio, true);
+
+    HandlerList<const GameData::LocalGameData&> on_tables_loaded;
+    // The new texts are in place.
+    HandlerList<Kiln::LANG> on_language_changed;
+    HandlerList<const QualityFlags&> on_quality_applied;
+    // The new time scale is to be a battle's base speed.
+    HandlerList<> on_base_scale_changed;
+    HandlerList<> on_save;
+    // Game time has stopped, and runs again.
+    HandlerList<> on_paused;
+    HandlerList<> on_resumed;
+    HandlerList<> on_log_out;
+    // For the battle to fill in: a chain of repeated battles goes without the sounds and effects of skills.
+    std::function<bool()> is_chain_battle_running;
+
+private:
+    void OnWake() override;
+    void OnPause();
+    void OnResume();
+    std::string FindFirstSlang(std::string_view msg, bool b_use_word) const;
+
+    std::string FIELD_DEFAULT(m_str_local_dat_name, "dat_game");
+    Country m_current_country = Country::NONE;
+    std::optional<Kiln::PatternNode> m_slang_nickname;
+    std::optional<Kiln::PatternNode> m_slang_chat;
+    float m_f_before_pause_timescale = 1;
+};
