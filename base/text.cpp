@@ -62,6 +62,14 @@ char32_t TakeCharacter(std::string_view& text) {
     return is_valid ? character : REPLACEMENT;
 }
 
+bool IsUtf8(std::string_view text) {
+    while (!text.empty()) {
+        const bool is_written_replacement = text.starts_with("\uFFFD");
+        if (TakeCharacter(text) == REPLACEMENT && !is_written_replacement) return false;
+    }
+    return true;
+}
+
 void AppendCharacter(std::string& text, char32_t character) {
     if (character > LAST_CHARACTER || IsSurrogate(character)) character = REPLACEMENT;
     const int followers = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;

@@ -20,6 +20,8 @@ inline constexpr char32_t REPLACEMENT = U'\uFFFD';
 
 // Takes the first character off a text that is not empty.
 char32_t TakeCharacter(std::string_view& text);
+// Whether all bytes of the text belong to well-formed characters.
+bool IsUtf8(std::string_view text);
 // Adds one character to the end.
 void AppendCharacter(std::string& text, char32_t character);
 // A text as 16-bit units, and back. Half of a pair gives the replacement character.

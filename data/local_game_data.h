@@ -70,7 +70,8 @@ public:
     // The text of the asset "dat_game". Make it before the look-ups are built: that takes items and skills off their
     // lists.
     std::string ToAsset() const;
-    // The tables in an asset's text, with their look-ups built. A damaged asset is logged and gives none.
+    // The tables in an asset's text, with their look-ups built. An asset that is damaged, or in which
+    // `m_b_load_complete` is not set, is logged and gives none.
     static std::optional<LocalGameData> FromAsset(std::string_view asset);
     // Indexes the keys, moves items and skills into their dictionaries and derives `max_arena_rank`. Two items or two
     // skills with one key raise GameDataException. Call it again after adding rows.

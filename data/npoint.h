@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "base/numbers.h"
 #include "base/record.h"
 
 // The grid has ten columns and three rows. The allies hold columns 0 to 4, the enemies 5 to 9.
@@ -19,7 +20,7 @@ struct NPoint {
     constexpr void SetPosition(int x, int y) { *this = {x, y}; }
     constexpr void SetPosition(const NPoint& other) { *this = other; }
     // The same place on the other side of the grid.
-    constexpr NPoint Mirrored() const { return {GRID_COLUMNS - 1 - X, Y}; }
+    constexpr NPoint Mirrored() const { return {WrapSub(GRID_COLUMNS - 1, X), Y}; }
     // Reads "(4, 1)".
     std::string ToString() const { return "(" + std::to_string(X) + ", " + std::to_string(Y) + ")"; }
 

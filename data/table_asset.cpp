@@ -18,6 +18,11 @@ std::optional<LocalGameData> LocalGameData::FromAsset(std::string_view asset) {
     std::string why = "it can't be deciphered";
     std::optional<std::string> text = Crypto::AESDecrypt256(asset);
     std::optional<LocalGameData> data = text ? FromJson<LocalGameData>(std::move(*text), &why) : std::nullopt;
+    // The other data assets are enciphered JSON too, and would read as a hundred empty tables.
+    if (data && !data->m_b_load_complete) {
+        why = "it holds no finished tables";
+        data.reset();
+    }
     try {
         if (data) data->BuildLookups();
     } catch (const GameDataException& error) {

@@ -112,11 +112,14 @@ void LoadGameDataFunction(const ConvertJson::Output& output, const Export& data)
     tables.m_l_story_wdgt_id = StoryFigureIds(output.templates);
     const auto story = ReadScript<StoryFileData>(data, "STORY_INFO");
     const auto manual = ReadScript<TutorialFileData>(data, "TUTORIAL");
+    const std::string asset = tables.ToAsset();
+    // Two items or two skills with one key would stop the client's load, so they stop the conversion.
+    tables.BuildLookups();
 
     const std::filesystem::path folder = output.asset.parent_path();
     const bool has_story = !story || story->SerializeStory(folder / STORY_FILE_NAME);
     const bool has_manual = !manual || manual->SerializeTutorial(folder / MANUAL_FILE_NAME);
-    ConvertJson::WriteAsset(output.asset, tables.ToAsset());
+    ConvertJson::WriteAsset(output.asset, asset);
     if (!has_story || !has_manual) throw ExportError("The tables are written, but a script is not");
 }
 

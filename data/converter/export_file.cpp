@@ -10,8 +10,6 @@ namespace GameData {
 
 namespace {
 
-constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";
-
 const Json& Member(const Json& owner, std::string_view key, const CellOrigin& origin = {}) {
     if (const Json* member = owner.Find(key)) return *member;
     throw ExportError(Text::Fill("\"{0}\" is missing", key), origin);
@@ -30,6 +28,7 @@ SheetRow ReadRow(const Json& json, const std::vector<std::string>& columns, Cell
     for (const Json& cell : json.Items()) {
         origin.column = row.size() < columns.size() ? columns[row.size()] : "";
         row.push_back(Cell::FromJson(cell, origin));
+        if (!Text::IsUtf8(row.back().ToString())) throw ExportError("The cell is not UTF-8", origin);
     }
     return row;
 }
@@ -49,7 +48,6 @@ Sheet ReadSheet(const Json& json) {
 }  // namespace
 
 Export ParseExport(std::string text) {
-    if (text.starts_with(BYTE_ORDER_MARK)) text.erase(0, BYTE_ORDER_MARK.size());
     std::string why;
     const std::optional<Json> json = Json::Parse(std::move(text), &why);
     if (!json) throw ExportError("The export is not JSON: " + why);

@@ -184,8 +184,9 @@ Cell StageIds(const std::vector<SourceRow>& chapters, const Cell& cell) {
     for (const Json& place : *places) {
         if (!place.IsText()) throw ExportError("A stage is not a text: " + place.ToString(), cell.origin);
         std::vector<Cell> parts;
-        for (const auto part : Text::Split(place.AsText(), '-'))
+        for (const auto part : Text::Split(place.AsText(), '-')) {
             parts.push_back(Cell::Text(std::string(part), cell.origin));
+        }
         if (parts.size() == 3 && parts[0].text != "E") ids.emplace_back(StageId(chapters, parts[1], parts[2]));
     }
     return Cell::Text(Json(std::move(ids)).ToString(), cell.origin);

@@ -27,7 +27,7 @@ const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType she
 }
 
 const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType sheet_type, int group_no) const {
-    return First(m_event_schedule, Is(&Event::sheet_type, sheet_type), Is(&Event::sheet_group_no, group_no));
+    return First(m_event_schedule, Is(&Event::sheet_group_no, group_no), Is(&Event::sheet_type, sheet_type));
 }
 
 const JoEventScheduleRow* LocalGameData::GetEventScheduleInfoByChapterGroupNo(int group_no) const {

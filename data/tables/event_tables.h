@@ -32,7 +32,7 @@ struct JoEventScheduleRow {
     bool FIELD(b_active, Column("enable", IsFilled));
     int FIELD(n_sort_order, Column("sort_order"));
     EventSheetType FIELD(sheet_type, Column("event_type_sheet_name"));
-    int FIELD(sheet_group_no, Column("sheet_group_no"));
+    int FIELD(sheet_group_no, KEY, Column("sheet_group_no"));
     EventTime FIELD(start_time, Column("start_date", EventTime::FullDate));
     EventTime FIELD(end_time, Column("available_date", EventTime::Days));
     EventTime FIELD(reward_time);

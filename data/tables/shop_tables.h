@@ -126,7 +126,7 @@ struct JoDiaShopCashRow {
 
     std::string FIELD(m_id, KEY, Column("id"));
     ProductType FIELD(m_type, Column("product_type", IfUnknown(ProductType::NONE)));
-    int FIELD(m_group_no, Column("group_no"));
+    int FIELD(m_group_no, KEY, Column("group_no"));
     int FIELD(m_n_diamond, Column("diamond"));
     int FIELD(m_n_bonus, Column("diamond_bonus"));
     int FIELD(m_n_max_count, Column("max_count"));

@@ -116,7 +116,7 @@ TEST(Guards, WordTheirMessagesAsTheirRowSays) {
 }
 
 TEST(Asset, CarriesEveryTableUnderItsOwnKeys) {
-    LocalGameData data;
+    LocalGameData data = Loaded({});
     data.m_skill_data.m_rows = {{.id = 7}};
     data.m_aoe.m_rows = {{.id = 1, .points = {{2, -1}}}};
     data.m_arti_recycle.m_l_rows = {{Rarity::SR, 5}};
@@ -136,17 +136,18 @@ TEST(Asset, CarriesEveryTableUnderItsOwnKeys) {
 }
 
 TEST(Asset, ThatIsDamagedIsLoggedAndGivesNothing) {
-    LocalGameData two_skills;
+    LocalGameData two_skills = Loaded({});
     two_skills.m_skill_data.m_rows = {{.id = 7}, {.id = 8}, {.id = 7}};
-    LocalGameData two_items;
+    LocalGameData two_items = Loaded({});
     two_items.m_item_info.m_rows = {{.rcode = "DIA:0"}, {.rcode = "DIA:0"}};
 
     const LogCapture log;
     for (const std::string& asset : {two_skills.ToAsset(), two_items.ToAsset(), std::string("not an asset"),
-                                     Crypto::AESEncrypt256(std::string_view(R"({"m_aoe":7})"))}) {
+                                     Crypto::AESEncrypt256(std::string_view(R"({"m_aoe":7})")),
+                                     Crypto::AESEncrypt256(std::string_view(R"({"m_l_data":[]})"))}) {
         EXPECT_FALSE(LocalGameData::FromAsset(asset));
     }
-    ASSERT_EQ(log.errors.size(), 4u);
+    ASSERT_EQ(log.errors.size(), 5u);
     EXPECT_EQ(log.errors[0], "The game data is damaged: Two JoSkillDataRow have the key 7");
 }
 

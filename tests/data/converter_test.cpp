@@ -60,12 +60,16 @@ TEST(ConvertCommand, FailsWithAnExitCodeAndWritesNothing) {
     const TempDir folder;
     const std::string sample = Files::Read(SampleFile("game.gdat")).value();
     ASSERT_FALSE(Files::Write(folder / "bad.gdat", Text::Replace(sample, "\"2h30m\"", "\"xh\"")));
+    ASSERT_FALSE(Files::Write(folder / "latin.gdat", Text::Replace(sample, "\"Wren\"", "\"Wr\xE9n\"")));
+    ASSERT_FALSE(Files::Write(folder / "twice.gdat", Text::Replace(sample, "[\"20003\"", "[\"20002\"")));
     ASSERT_FALSE(Files::Write(folder / "list.gdat", "[]"));
     ASSERT_FALSE(Files::Write(folder / "texts.gdat", R"({"Meta": {"GitSha1": ""}, "Sheets": [{"Name": "LOC_IMPORTED",
         "Columns": ["id", "kor"], "Rows": [["", "blank"], ["one", "text"]]}]})"));
     const std::tuple<const char*, int, const char*> cases[] = {
         {"bad.gdat out/asset", 1, "bad.gdat: sheet EXPLORE, row 3, column explore_time: "},
         {"--imported texts.gdat out/asset", 1, "texts.gdat: sheet LOC_IMPORTED, row 2, column id: "},
+        {"latin.gdat out/asset", 1, "latin.gdat: sheet CHAR_ALLY, row 1, column _name: "},
+        {"twice.gdat out/asset", 1, "twice.gdat: Two JoSkillDataRow have the key 20002"},
         {"list.gdat out/asset", 1, "list.gdat: \"Meta\" is missing"},
         {"absent.gdat out/asset", 1, "absent.gdat: The export can't be read"},
         {"bad.gdat", 2, "Usage"},

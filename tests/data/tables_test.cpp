@@ -316,6 +316,7 @@ TEST(Modes, ExpeditionsTiersAndRaids) {
     using Season = JoSoloRaidSeasonRow;
     ExpectRows<Season>(
         {{"hit_aoe=[[0,1],5,[2,0]]|boss_pos=[3,1]|passive_skill_2=7", "[{9,1},{7,0}] {6,1} [0,7,0,0,0,0]"},
+         {"hit_aoe=[]|boss_pos=[-2147483648,0]", "[] {-2147483639,0} [0,0,0,0,0,0]"},
          {"active_skill_4=", "!Row"}},
         &Season::m_l_hit_aoe, &Season::m_boss_pos, &Season::m_passive_skill_ids);
     ExpectRows<JoSoloRaidBossStatRow>({{"clear_reward=", "*0"},
