@@ -52,7 +52,7 @@ BATTLE_RESULT BattleCaster::GetOnlyResult(BattleOpenParam param) {
 }
 
 void BattleCaster::OpenChecked(const BattleOpenParam& param) {
-    if (m_rand) Recycle();
+    Recycle();
     m_rule_type = param.rule;
     m_battle_rule = IsRaid() ? static_cast<BeRuleBase*>(&m_battle_rule_raid) : &m_battle_rule_lane;
     m_lgd = param.game_data;

@@ -2,6 +2,7 @@
 #include "battle/engine/battle_open_param.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/text.h"
 #include "battle/engine/be_world.h"
@@ -12,6 +13,10 @@ namespace {
 
 // A side's instance ids end where the next side's begin.
 constexpr size_t MAX_SIDE_SLOTS = NumberOf(BE_CHAR_SIDE::ENEMY) - 1;
+
+// Both lie far beyond the game's own. Skills grow with awakenings and artifacts, some in their number of hits.
+constexpr int MAX_GROWTH_STEPS = 1000;
+constexpr size_t MAX_SKILLS = 32;
 
 [[noreturn]] void Refuse(std::string_view pattern, const auto&... arguments) {
     throw BadOpenRecord("The battle cannot be opened: " + Text::Fill(pattern, arguments...));
@@ -36,10 +41,25 @@ bool IsSlotFilled(const BCharOpenParam& record) {
 }
 
 bool IsOnHalf(NPoint cell, BE_CHAR_SIDE side, const BattleOpenParam& param) {
-    const int width = std::min(param.battleFieldWidth, BeWorld::GRID_W);
-    const int height = std::min(param.battleFieldHeight, BeWorld::GRID_H);
-    const bool is_on_field = cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
+    const bool is_on_field =
+        cell.X >= 0 && cell.X < param.battleFieldWidth && cell.Y >= 0 && cell.Y < param.battleFieldHeight;
     return is_on_field && (cell.X < param.spawnArea) == (side == BE_CHAR_SIDE::ALLY);
+}
+
+bool FitsTheGrid(const BattleOpenParam& param) {
+    return param.battleFieldWidth <= BeWorld::GRID_W && param.battleFieldHeight <= BeWorld::GRID_H &&
+           param.spawnArea > 0 && param.spawnArea <= BeWorld::GRID_W;
+}
+
+bool HasKnownAreas(const BCharOpenParam& record, const GameData::LocalGameData& tables) {
+    const auto is_known = [&](int aoe_id) { return aoe_id == 0 || tables.GetAoeData(aoe_id); };
+    return std::ranges::all_of(record.m_enemy_aoe_id, is_known) && std::ranges::all_of(record.m_ally_aoe_id, is_known);
+}
+
+bool HasPlausibleGrowth(const BCharOpenParam& record) {
+    const ArtiParam& artifacts = record.m_l_arti_param.front();
+    return std::ranges::all_of(std::array{record.m_n_awaken, artifacts.m_n_match, artifacts.m_n_mis_match},
+                               [](int steps) { return steps >= -MAX_GROWTH_STEPS && steps <= MAX_GROWTH_STEPS; });
 }
 
 // What is wrong with a raid boss's season row; empty when nothing is.
@@ -59,7 +79,10 @@ std::string_view FaultOf(const BCharOpenParam& record, BE_CHAR_SIDE side, const 
     if (!param.game_data->GetCharAllyData(record.m_n_db_id)) return "is not in the character table";
     if (!IsOnHalf(record.m_pos, side, param)) return "stands outside its side's half of the field";
     if (record.m_l_arti_param.empty()) return "has no artifact counts";
+    if (!HasPlausibleGrowth(record)) return "has absurd numbers of awakenings or artifacts";
+    if (record.m_l_skill_id.size() > MAX_SKILLS) return "has too many skills";
     if (record.m_enemy_aoe_id.size() < 2) return "needs two areas toward enemies";
+    if (!HasKnownAreas(record, *param.game_data)) return "has an area that is not in the area table";
     return record.m_b_is_raid_boss ? FaultOfSeason(record.m_n_db_id, param) : std::string_view();
 }
 
@@ -87,6 +110,7 @@ bool IsLedByRaidBoss(const SharedList<BCharOpenParam>& records) {
 void CheckBattleOpenParam(BattleOpenParam& param) {
     if (!param.game_data) Refuse("it has no tables");
     FillDefaults(param);
+    if (!FitsTheGrid(param)) Refuse("its field does not fit the grid");
     CheckSide(param.l_allies_param, BE_CHAR_SIDE::ALLY, param);
     CheckSide(param.l_enemies_param, BE_CHAR_SIDE::ENEMY, param);
     if (param.rule == BattleRule::RAID && !IsLedByRaidBoss(param.l_enemies_param)) {

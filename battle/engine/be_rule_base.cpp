@@ -12,6 +12,10 @@ namespace {
 
 using enum BE_CHAR_PHASE;
 
+// A round takes a few hundred steps. But one that revives without limit, and dies of a counter in each of its turns,
+// gets its turn back every time, so that the round never ends.
+constexpr int MAX_ROUND_STEPS = 100'000;
+
 // How soon a character in this phase has to go on; 0 when it is in no turn.
 int Urgency(BE_CHAR_PHASE phase) {
     switch (phase) {
@@ -67,6 +71,7 @@ void BeRuleBase::StepCharacters() {
         return CheckHideChars();
     }
     ProbeResult();
+    if (m_be_phase == BE_PHASE::ING && ++m_round_steps > MAX_ROUND_STEPS) ForceGameEnd(ResultAtRoundLimit());
     BeChar* next = m_be_phase == BE_PHASE::ING ? PickupTokenChar() : nullptr;
     if (!next) return Report().OnSkip();
     PhaseOver(*next);
@@ -119,6 +124,8 @@ void BeRuleBase::ApplyDots(BeChar& bChar) {
         if (lost_a_status) m_l_need_refresh_as_bchar_inst_in_dot.push_back(holder->instanceId);
     }
     if (bChar.m_phase != ON_DEATH_SKILL && !bChar.isCompletelyDead()) bChar.m_phase = NORMAL_ATTACK;
+    // With negative stats a heal can kill, which unlike damage does not take its victim out of this phase.
+    if (bChar.m_phase == DOT_APPLY) bChar.m_phase = DISAPPEAR;
     Report().OnDotMotion(m_l_dot_as_desc, m_l_need_refresh_as_bchar_inst_in_dot);
 }
 
@@ -220,6 +227,7 @@ void BeRuleBase::RevealIfAllHidden(BE_CHAR_SIDE side) {
 
 void BeRuleBase::OnRound() {
     ++beWorld.m_n_cur_round;
+    m_round_steps = 0;
     for (BE_CHAR_SIDE side : BOTH_SIDES) {
         const auto is_left = [&](const BeChar& c) { return c.m_side == side && !c.isCompletelyDead(); };
         if (CountIf(beWorld.m_l_token_chars, is_left) == 1) CheckActiveSkillCoolTime(side);
@@ -329,7 +337,7 @@ std::vector<Ref<MSkillDesc>> BeRuleBase::TakeBirthAppearSkillDescs() {
 void BeRuleBase::Recycle() {
     m_be_phase = BE_PHASE::START;
     m_be_result = BATTLE_RESULT::NONE;
-    totalPassedTurn = m_n_last_turn_index = m_n_passed_turn_count_for_mana_regen = 0;
+    totalPassedTurn = m_n_last_turn_index = m_n_passed_turn_count_for_mana_regen = m_round_steps = 0;
     m_n_last_emitted_ally_active_index = m_n_last_emitted_enemy_active_index = 0;
     m_l_reserve_active_skills.clear();
     m_l_reserve_active_ids_cur_turn.clear();

@@ -160,6 +160,7 @@ private:
 
     // The place in the token list of the character whose turn began last.
     int m_n_last_turn_index = 0;
+    int m_round_steps = 0;
     int m_n_passed_turn_count_for_mana_regen = 0;
     int m_n_last_emitted_ally_active_index = 0;
     int m_n_last_emitted_enemy_active_index = 0;

@@ -19,6 +19,11 @@ bool IsFlagged(const AoeFlags& flags, int place) {
     return place >= 0 && place < std::ssize(flags) && flags[place];
 }
 
+CharList NobodyInAreaZero(const BeChar& owner) {
+    Log::Error("AOE key가 0 입니다. CHAR_ID : {0}", owner.m_n_db_id);
+    return {};
+}
+
 // Who takes a hit that is aimed at this character. A provoker in the area comes before spread, and spread before link.
 SkillTarget Redirected(BeChar& aimed_at, BeChar* provoker) {
     const auto passed_to = [&](BeChar* other, AlteredStatusType reason) {
@@ -165,13 +170,12 @@ TargetList BeSkillBase::GetSkillTargets(int aoe_key, BE_CHAR_SIDE my_side, BE_CH
 
 int BeSkillBase::GetAoeTargetsCount(int aoe_key, BE_CHAR_SIDE my_side, BE_CHAR_SIDE want_side,
                                     NPoint center_point) const {
-    if (aoe_key != 0) return CharsInArea(aoe_key, my_side, want_side, center_point).size();
-    Log::Error("AOE key가 0 입니다. CHAR_ID : {0}", m_src->m_n_db_id);
-    return 0;
+    return (aoe_key == 0 ? NobodyInAreaZero(*m_src) : CharsInArea(aoe_key, my_side, want_side, center_point)).size();
 }
 
 CharList BeSkillBase::CharsInArea(int aoe_key, BE_CHAR_SIDE my_side, BE_CHAR_SIDE want_side,
                                   NPoint center_point) const {
+    if (aoe_key == 0 && !m_bc->m_lgd->GetAoeData(0)) return NobodyInAreaZero(*m_src);
     const auto by_side = [&] {
         return want_side == BE_CHAR_SIDE::ENEMY ? m_bc->GetOppositeSideCharList(my_side, true, true)
                                                 : m_bc->GetOwnSideCharList(my_side, true);

@@ -103,7 +103,7 @@ public:
     static bool CheckYAoePosition(const AoeFlags& arr_y_aoe, const BeChar& target);
 
     // Targets. want_side is ALLY for my_side and ENEMY for the other one. Active skills choose by side; for all other
-    // types a charmed owner's sides change places.
+    // types a charmed owner's sides change places. Area 0 without a row is logged and holds nobody.
 
     // Who stands in the area and has not fallen, in list order. Enemies come with their redirections.
     TargetList GetSkillTargets(int aoe_key, BE_CHAR_SIDE my_side, BE_CHAR_SIDE want_side, NPoint center_point) const;

@@ -31,7 +31,7 @@ void Effects::Heal(const Group& patients, Amount amount) const {
 }
 
 int Effects::HealWithSurplus(BeChar& patient, int amount) const {
-    const int missing = patient.m_stat_max_HP - patient.m_stat_cur_HP;
+    const int missing = WrapSub(patient.m_stat_max_HP, patient.m_stat_cur_HP);
     const int surplus = Holds(patient, DEATH_HEAL) ? 0 : WrapSub(amount, missing);
     Heal(patient, amount);
     return surplus;

@@ -126,9 +126,9 @@ TEST_F(Determinism, AbsurdStatsStillComeToAResult) {
             for (BCharOpenParam& enemy : *record.l_enemies_param) {
                 enemy.m_l_stat_param.emplace(enemy.m_l_stat_param.begin(), stat, whole)->m_f_value = real;
                 enemy.m_n_skill_order = enemy.m_n_lv = whole;
-                enemy.m_l_arti_param = {{whole, whole}};
+                enemy.m_l_arti_param = {{whole % 1000, whole % 1000}};
                 if (stat == Stat::MAX) enemy.m_f_cur_hp_perc = real;
-                if (stat == Stat::FIRST_ATTACK_POINT) enemy.m_n_awaken = whole;
+                if (stat == Stat::FIRST_ATTACK_POINT) enemy.m_n_awaken = whole % 1000;
             }
             EXPECT_NE(caster.GetOnlyResult(record), BATTLE_RESULT::NONE);
         }

@@ -26,6 +26,13 @@ TEST_F(Opening, RefusesABadRecordBeforeAnythingHappens) {
         {[](auto&, auto&, auto& enemy) { enemy.m_pos.Y = -1; }, "stands outside"},
         {[](auto&, auto&, auto& enemy) { enemy.m_l_arti_param.clear(); }, "no artifact counts"},
         {[](auto&, auto&, auto& enemy) { enemy.m_enemy_aoe_id = {1}; }, "two areas"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_enemy_aoe_id[1] = 77; }, "not in the area table"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_ally_aoe_id.assign(2, 77); }, "not in the area table"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_n_awaken = 1 << 30; }, "absurd"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_l_arti_param[0].m_n_match = 1 << 30; }, "absurd"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_l_arti_param[0].m_n_mis_match = -(1 << 30); }, "absurd"},
+        {[](auto&, auto&, auto& enemy) { enemy.m_l_skill_id.resize(9999); }, "too many skills"},
+        {[](auto& p, auto&, auto&) { p.battleFieldHeight = 1 << 30; }, "does not fit the grid"},
         {[](auto&, auto&, auto& enemy) { enemy.m_n_db_id = 77; }, "not in the character table"},
         {[](auto& p, auto&, auto& enemy) { p.l_enemies_param = Share(std::vector(17, enemy)); }, "too many"},
         {[](auto& p, auto&, auto&) { p.rule = BattleRule::RAID; }, "no raid boss"},
@@ -139,6 +146,14 @@ TEST_F(Opening, TakesTheCallersUsersBackWhenItCloses) {
     EXPECT_FALSE(user->m_b_is_ai);
     EXPECT_EQ(caster.GetEmptyUser(), user);
     EXPECT_EQ(param.l_allies_param->size(), 1u);
+}
+
+TEST_F(Opening, ForgetsAJudgementThatCameAfterTheLastBattle) {
+    OpenDuel();
+    caster.Close();
+    caster.ApplyJudgeGame(BATTLE_RESULT::WIN);
+    caster.Open(param);
+    EXPECT_EQ(caster.m_result(), BATTLE_RESULT::NONE);
 }
 
 TEST_F(Opening, MarksTheGridAndClearsItAgain) {

@@ -111,6 +111,33 @@ TEST_F(TurnRule, DoesNotWaitForOneThatEnteredDead) {
     EXPECT_THAT(NextSteps(2), ElementsAre("gone 102", "finish WIN"));
 }
 
+TEST_F(TurnRule, GoesOnWhenAHealKillsTheActingCharacter) {
+    OpenDuel();
+    Give(1, Status::HEAL, -1000);
+    RunUntil("ticks");
+    EXPECT_THAT((std::array{Step(), Step(), Step()}), ElementsAre("gone 1", "skip", "finish LOSE"));
+}
+
+TEST_F(TurnRule, JudgesARoundThatNeverEnds) {
+    tables.AddSkill(1, Trigger::ON_DEATH, "Trial_Revive", {"50%"});
+    tables.AddSkill(2, Trigger::ON_HIT, "Trial_Counter", {"100%"});
+    param.handle = nullptr;
+    OpenDuel({.hp = 1, .skills = {0, 1}}, {.skills = {0, 2}});
+    Give(101, Status::IMMORTAL, 0, WHOLE_BATTLE);
+    for (int steps = 0; steps < 200'000 && caster.m_result() == BATTLE_RESULT::NONE; ++steps) {
+        Char(1).m_l_bepskill.back()->alreadyCastedSkill = false;
+        caster.TokenOver();
+    }
+    EXPECT_EQ(caster.m_result(), BATTLE_RESULT::LOSE);
+    EXPECT_EQ(caster.m_n_current_round(), 1);
+}
+
+TEST_F(TurnRule, GoesOnAfterAnAttackWithoutAnArea) {
+    OpenDuel({.area = 0}, {.ap = 1000});
+    EXPECT_EQ(RunToEnd(), BATTLE_RESULT::LOSE);
+    EXPECT_THAT(TakeErrors(), ElementsAre("AOE key가 0 입니다. CHAR_ID : 1"));
+}
+
 TEST_F(TurnRule, JudgesPlayersAtTheRoundLimit) {
     struct Case {
         std::vector<Fighter> allies;
@@ -191,7 +218,8 @@ TEST_F(TurnRule, PausesStepsButNotABareResult) {
 }
 
 TEST_F(TurnRule, PassesOnAnErrorAndCanBeClosedAfterIt) {
-    OpenDuel({.area = 77});
+    tables.AddRaidBoss(900, {{6, 1}}).m_n_normal_aoe_id = 77;
+    OpenDuel({}, {.id = 900, .is_raid_boss = true});
     EXPECT_THAT([&] { caster.GetOnlyResult(param); },
                 testing::ThrowsMessage<std::runtime_error>("AOE Data is Not Exists key : 77"));
     caster.Close();
