@@ -15,6 +15,8 @@ Ref<SoundSource> Spawn(std::string_view name, bool spatial = false, Vec3 positio
     const Ref<SoundSource> source =
         PoolMgr::inst()->SpawnGameObject(name, name, position, {}, parent, AssetType::Audio)->Get<SoundSource>();
     if (!source) return nullptr;
+    // Its clip may have been unloaded while it was out.
+    if (!source->clip) source->clip = PoolMgr::inst()->SpawnAsset(name, name).As<SoundClip>();
     source->spatial = spatial;
     source->loop = false;
     source->pitch = 1;

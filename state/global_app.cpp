@@ -115,6 +115,7 @@ void GlobalApp::ChangeResolution(float f_factor) {
         size = AtHeight(originalResolution, LEAST_RESOLUTION.height);
     }
     Device::SetResolution(size.width, size.height);
+    m_f_resolution_factor = f_factor;
 }
 
 void GlobalApp::SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save) {

@@ -110,6 +110,8 @@ public:
     LoginState m_login_state = LoginState::NONE;
     // The screen as it was at Open.
     Resolution originalResolution;
+    // What ChangeResolution was last given.
+    float m_f_resolution_factor = 1;
     // Whether the interface keeps to 16:9 between bars, instead of filling the screen.
     bool FIELD_DEFAULT(m_b_use_adj_ratio, true);
 

@@ -146,6 +146,10 @@ TEST_F(Sounds, MayBeUnloadedWhileTheyPlay) {
 
     sounds->Close();
     EXPECT_TRUE(Playing() == A && Idle(BELL) == 1);
+    pools->UnLoadAsset(BELL);
+    sounds->PlayEfx(BELL);
+    EXPECT_TRUE(sounds->CheckSoundPlaying(BELL));
+
     sounds->PlayEfx(TAP);
     sounds->CleanEfx();
     StepSeconds(2);
