@@ -70,6 +70,34 @@ std::error_code HandToDisk(const std::filesystem::path& path) {
     return file && sync_file_range(fileno(file.get()), 0, 0, WRITE_AND_WAIT) == 0 ? std::error_code() : LastError();
 }
 
+bool IsMissing(const std::filesystem::path& path) {
+    std::error_code unknown;
+    return std::filesystem::status(path, unknown).type() == std::filesystem::file_type::not_found;
+}
+
+std::error_code Move(const std::filesystem::path& from, const std::filesystem::path& to) {
+    std::error_code error = Sync(from);
+    if (!error) std::filesystem::rename(from, to, error);
+    return error;
+}
+
+std::error_code Delete(const std::filesystem::path& path) {
+    std::error_code error;
+    std::filesystem::remove(path, error);
+    return error;
+}
+
+std::optional<std::vector<std::filesystem::path>> List(const std::filesystem::path& folder, std::error_code* why) {
+    std::vector<std::filesystem::path> paths;
+    std::error_code error;
+    for (std::filesystem::directory_iterator next(folder, error), end; next != end; next.increment(error))
+        paths.push_back(*next);
+    if (why) *why = error;
+    if (error) return std::nullopt;
+    std::ranges::sort(paths);
+    return paths;
+}
+
 bool IsPlainName(std::string_view name) {
     const auto is_forbidden = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '\\'; };
     return !name.empty() && name != "." && name.find("..") == std::string_view::npos &&

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <system_error>
+#include <vector>
 
 namespace Files {
 
@@ -20,6 +21,16 @@ std::optional<std::string> Read(const std::filesystem::path& path, std::error_co
 // Waits only until the disk has taken it over, which is far quicker for many files: on a journalling file system one
 // Write or Sync afterwards makes all of them last.
 [[nodiscard]] std::error_code HandToDisk(const std::filesystem::path& path);
+
+// Whether it is certain that nothing bears this name. What can't be looked at is not missing; using it tells why.
+bool IsMissing(const std::filesystem::path& path);
+// Gives a file another name in one step, in place of whatever had it. Its bytes are on the disk before that.
+[[nodiscard]] std::error_code Move(const std::filesystem::path& from, const std::filesystem::path& to);
+// Removes a file or an empty folder. One that is missing already is no error.
+[[nodiscard]] std::error_code Delete(const std::filesystem::path& path);
+// The paths of all that stands in a folder, sorted, or none; `why` then tells the reason.
+std::optional<std::vector<std::filesystem::path>> List(const std::filesystem::path& folder,
+                                                       std::error_code* why = nullptr);
 
 // Whether a name from outside may become one step of a path: not empty, no separator, no "..", no control character.
 bool IsPlainName(std::string_view name);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
+#include <tuple>
 
 #include "base/files.h"
 #include "base/log.h"
@@ -231,15 +232,14 @@ Routine PatchMgr::UnCompressFile(fs::path path, bool& succeeded) {
 
 // The temporary list goes last: for as long as it is there, the next run knows that this clearing up is still owed.
 bool PatchMgr::UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list) {
-    std::error_code error;
-    if (!fs::exists(InDataFolder(PatchFiles::TEMP_LIST), error)) return true;
+    if (Files::IsMissing(InDataFolder(PatchFiles::TEMP_LIST))) return true;
 
-    error = Files::Sync(InDataFolder(PatchFiles::SERVER_LIST));
-    if (!error) fs::rename(InDataFolder(PatchFiles::SERVER_LIST), InDataFolder(PatchFiles::LOCAL_LIST), error);
+    const std::error_code error =
+        Files::Move(InDataFolder(PatchFiles::SERVER_LIST), InDataFolder(PatchFiles::LOCAL_LIST));
     if (!Succeeded(error, PatchFiles::LOCAL_LIST)) return false;
-    for (const PatchInfo& info : server_list.Archives()) fs::remove(InDataFolder(info.fileName), error);
-    fs::remove(InDataFolder(PatchFiles::TEMP_LIST), error);
-    return Succeeded(error, PatchFiles::TEMP_LIST);
+    // An archive that stays behind costs only room.
+    for (const PatchInfo& info : server_list.Archives()) std::ignore = Files::Delete(InDataFolder(info.fileName));
+    return Succeeded(Files::Delete(InDataFolder(PatchFiles::TEMP_LIST)), PatchFiles::TEMP_LIST);
 }
 
 Routine PatchMgr::CopyProcess() {

@@ -4,7 +4,6 @@
 // doesn't have the tables fetched again, and one for the rest, such as the manifest.
 
 #include <map>
-#include <set>
 
 #include "base/files.h"
 #include "base/log.h"
@@ -19,9 +18,10 @@ std::string ArchiveOf(const std::string& file_name) {
 
 void MakePatch(const std::filesystem::path& bundles, const std::filesystem::path& patch, const std::string& version) {
     std::map<std::string, std::vector<TarEntry>> archives;
-    for (const std::filesystem::path& file :
-         std::set<std::filesystem::path>(std::filesystem::directory_iterator(bundles), {})) {
-        std::error_code why;
+    std::error_code why;
+    const auto files = Files::List(bundles, &why);
+    if (!files) throw std::system_error(why, bundles);
+    for (const std::filesystem::path& file : *files) {
         std::optional<std::string> bytes = Files::Read(file, &why);
         if (!bytes) throw std::system_error(why, file);
         archives[ArchiveOf(file.filename())].push_back({file.filename(), std::move(*bytes)});

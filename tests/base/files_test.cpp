@@ -28,6 +28,24 @@ TEST(Files, AFailedWriteLeavesTheOldFile) {
     EXPECT_EQ(Files::Read(folder / "save"), "old gold");
 }
 
+TEST(Files, AFailureIsNeverAMissingFileOrAnEmptyFolder) {
+    const TempDir folder;
+    ASSERT_FALSE(Files::Write(folder / "c", "new"));
+    ASSERT_FALSE(Files::Write(folder / "b", "old"));
+    std::filesystem::create_symlink("a", folder / "a");
+
+    EXPECT_FALSE(Files::Move(folder / "c", folder / "b"));
+    EXPECT_EQ(Files::Read(folder / "b"), "new");
+    EXPECT_EQ(Files::List(folder.Path()), (std::vector{folder / "a", folder / "b"}));
+    EXPECT_TRUE(Files::IsMissing(folder / "c"));
+    EXPECT_FALSE(Files::Delete(folder / "c"));
+    EXPECT_TRUE(Files::Move(folder / "c", folder / "b"));
+
+    EXPECT_FALSE(Files::IsMissing(folder / "a/in_a_loop"));
+    EXPECT_TRUE(Files::Delete(folder / "a/in_a_loop"));
+    EXPECT_FALSE(Files::List(folder / "a"));
+}
+
 TEST(Files, PlainNamesCannotLeaveTheirFolder) {
     EXPECT_TRUE(Files::IsPlainName("snd_bgm_title.wav"));
     for (const char* name : {"", ".", "..", "a/b", "a\\b", "/etc", "a\n"})
