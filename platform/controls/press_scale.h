@@ -16,6 +16,8 @@ public:
     float FIELD_DEFAULT(duration, 0.2f);
 
 private:
+    // A copy that is made during a press is not pressed itself.
+    void OnCreate() override { Show(0); }
     void OnPress() override;
     void OnRelease() override;
     void OnDisable() override;
@@ -25,8 +27,8 @@ private:
     Routine MoveTo(float share);
     void Show(float share);
 
-    Vec3 m_rest_scale;
+    Vec3 FIELD(m_rest_scale);
     // From 0 at rest to 1 when fully pressed.
-    float m_share = 0;
+    float FIELD(m_share);
     RoutineHandle m_moving;
 };

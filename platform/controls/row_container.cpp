@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "base/numbers.h"
 #include "base/sort.h"
@@ -39,22 +40,28 @@ int RowContainer::RealIndexOf(const Node& row) const {
 
 Rect RowContainer::WithRowsToCome(Rect content) const {
     if (min_index >= max_index) return content;
-    int least = max_index + 1;
-    int most = min_index - 1;
+    // The range may end at the limits of a whole number.
+    int64_t least = std::numeric_limits<int64_t>::max();
+    int64_t most = std::numeric_limits<int64_t>::min();
     for (const Node* row : m_rows) {
         if (!row || !row->IsActiveSelf()) continue;
-        least = std::min(least, RealIndexOf(*row));
-        most = std::max(most, RealIndexOf(*row));
+        least = std::min<int64_t>(least, RealIndexOf(*row));
+        most = std::max<int64_t>(most, RealIndexOf(*row));
     }
     if (least > most) return content;
 
     const Vec2 step = IsHorizontal() ? Vec2(item_size, 0) : Vec2(0, item_size);
-    return Rect::FromCorners(content.Min() - step * std::max(least - min_index, 0),
-                             content.Max() + step * std::max(max_index - most, 0));
+    return Rect::FromCorners(content.Min() - step * std::max<int64_t>(least - min_index, 0),
+                             content.Max() + step * std::max<int64_t>(max_index - most, 0));
 }
 
 void RowContainer::Sort(std::vector<Ref<Node>>& rows) const {
     StableSort(rows, {}, [](Ref<Node> row) -> const std::string& { return row->Name(); });
+}
+
+// A copy knows the panel of its source, but that panel knows the copy only if both were copied together.
+void RowContainer::OnCreate() {
+    Follow(Panel::Of(GetNode()));
 }
 
 void RowContainer::OnStart() {
@@ -65,8 +72,11 @@ void RowContainer::OnStart() {
 
 void RowContainer::FindPanel() {
     const Ref<Panel> panel = Panel::Of(GetNode());
-    if (panel == m_panel) return;
-    if (m_panel) m_panel->clip_moved.Remove(this);
+    if (panel != m_panel) Follow(panel);
+}
+
+void RowContainer::Follow(Ref<Panel> panel) {
+    if (m_panel) m_panel->clip_moved.Remove(this, &RowContainer::OnClipMoved);
     m_panel = panel;
     if (m_panel) m_panel->clip_moved.Add(this, &RowContainer::OnClipMoved);
 }
@@ -78,14 +88,16 @@ bool RowContainer::IsHorizontal() const {
 
 // After a long leap of the view a row may have to jump several times.
 int RowContainer::IndexAfterJumps(int index, float center) const {
-    const int count = static_cast<int>(m_rows.size());
-    while (true) {
-        const double distance = index - static_cast<double>(center) / item_size;
-        if (!(std::abs(distance) > count / 2.0)) return index;
-        const int next = distance > 0 ? index - count : index + count;
-        if (min_index != max_index && (next < min_index || next > max_index)) return index;
-        index = next;
+    const double count = static_cast<double>(m_rows.size());
+    const double distance = static_cast<double>(center) / item_size - index;
+    double jumps = std::ceil(std::abs(distance) / count - 0.5);
+    if (min_index != max_index) {
+        const double way = distance > 0 ? count : -count;
+        if (index + way < min_index || index + way > max_index) return index;
+        jumps =
+            std::min(jumps, std::floor(((distance > 0 ? max_index : min_index) - static_cast<double>(index)) / way));
     }
+    return jumps > 0 ? Truncate(index + std::copysign(jumps * count, distance)) : index;
 }
 
 void RowContainer::Place(int slot, int index) {

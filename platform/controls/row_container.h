@@ -46,12 +46,13 @@ protected:
     // The panel has scrolled.
     virtual void OnClipMoved() { Recycle(); }
 
-    void OnCreate() override { FindPanel(); }
+    void OnCreate() override;
     void OnParentChanged() override { FindPanel(); }
     void OnStart() override;
 
 private:
     void FindPanel();
+    void Follow(Ref<Panel> panel);
     bool IsHorizontal() const;
     float Along(Vec3 place) const { return IsHorizontal() ? place.x : place.y; }
     int IndexAfterJumps(int index, float center) const;

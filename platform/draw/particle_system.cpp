@@ -25,7 +25,7 @@ float Around(float middle, float width) {
 
 void ParticleSystem::Restart() {
     m_particles.clear();
-    m_time = -delay;
+    m_time = -std::max(delay, 0.0f);
     m_owed = 0;
 }
 

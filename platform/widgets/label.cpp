@@ -48,7 +48,7 @@ public:
 
 private:
     void AddCharacter(char32_t code, Vec2 pen, float spread, Color color) {
-        GlyphStyle style{m_glyph_size, 0, RoundToSteps(spread / m_units_per_pixel.x, 8)};
+        GlyphStyle style{m_glyph_size, 0, RoundToSteps(std::min(spread / m_units_per_pixel.x, m_glyph_size), 8)};
         if (m_grid) style.shift = SnapToPixel(pen);
         const Glyph glyph = m_label.m_font->Find(code, m_label.m_bold, style);
         if (!glyph.texture) return;

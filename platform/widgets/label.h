@@ -37,7 +37,7 @@ public:
     void SetBold(bool bold) { ChangeLayout(m_bold, bold); }
     float LetterSpacing() const { return m_letter_spacing; }
     void SetLetterSpacing(float units) { ChangeLayout(m_letter_spacing, units); }
-    // In units; 0 for none. Only dynamic fonts have one.
+    // In units, up to the font size; 0 for none. Only dynamic fonts have one.
     float OutlineWidth() const { return m_outline; }
     void SetOutlineWidth(float units) { Change(m_outline, units); }
     Color OutlineColor() const { return m_outline_color; }

@@ -104,7 +104,8 @@ bool Panel::TakeSurroundings(const View& view) {
 
 void Panel::Regroup() {
     m_widgets.clear();
-    GatherWidgets(GetNode());
+    // A widget reports to one panel only, so a second one on the same node gets none.
+    if (Of(GetNode()).Get() == this) GatherWidgets(GetNode());
     std::ranges::sort(m_widgets, {}, [](const Widget* widget) { return std::pair(widget->m_depth, widget->m_place); });
     m_regroup = false;
     m_grouping = grouping;

@@ -126,4 +126,13 @@ TEST_F(ButtonTest, ATriggerAndASpinLiveBesideAButton) {
     EXPECT_NEAR(figure->LocalRotation().Angles().y, 50, 0.01);
 }
 
+TEST_F(ButtonTest, ACopyOfAPressedButtonIsAtRest) {
+    Press(ok);
+    StepSeconds(0.3);
+    ASSERT_EQ(ok->LocalScale(), Vec3::All(1));
+    const Ref<Node> copy = ok->Copy(screen);
+    EXPECT_EQ(copy->LocalScale(), Vec3::All(2));
+    EXPECT_EQ(copy->Get<Widget>()->GetColor(), Color::FromHex("ff8000"));
+}
+
 }  // namespace

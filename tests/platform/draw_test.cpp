@@ -245,4 +245,10 @@ TEST_F(Drawing, AScreenshotIsAPngOfTheScreen) {
     EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
+TEST_F(Drawing, AbsurdSettingsDoNotHoldUpTheFrame) {
+    Show("panel Panel\n  label Label $fnt_main \"Hello\" outline=9000\n  sparks ParticleSystem loop delay=-1e30");
+    Step();
+    EXPECT_NE(Display::Capture(), Image(200, 100, BLACK));
+}
+
 }  // namespace

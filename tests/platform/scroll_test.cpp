@@ -1,4 +1,5 @@
 // Scroll views, their spring and their rows.
+#include <limits>
 #include <set>
 
 #include "platform/controls/button.h"
@@ -213,6 +214,26 @@ TEST_F(ScrollTest, ACopyRecyclesAndCullsItsOwnRows) {
         shown.insert(list.rows.RealIndexOf(row->GetNode()));
     EXPECT_EQ(shown, (std::set{-11, -10, -9}));
     EXPECT_EQ(list.Indices(), (std::set{-4, -3, -2, -1, 0}));
+}
+
+TEST_F(ScrollTest, RowsThatAreCopiedWithoutTheirPanelFollowIt) {
+    List list;
+    const Ref<RowContainer> copy = list.rows.GetNode().Copy(list.node)->Get<RowContainer>();
+    list.view.MoveBy({0, 1000});
+    EXPECT_NE(list.rows.RealIndexOf(*list.rows.Rows()[0]), 0);
+    EXPECT_EQ(copy->Rows()[0]->LocalPosition(), list.rows.Rows()[0]->LocalPosition());
+}
+
+TEST_F(ScrollTest, TheRangeAndALeapMayBeOfAnySize) {
+    List list;
+    list.rows.min_index = std::numeric_limits<int>::min();
+    Drag(list.middle, {0, 300});
+    StepSeconds(3);
+    EXPECT_GT(list.Scrolled().y, 300);
+
+    list.rows.min_index = 0;
+    list.view.MoveBy({0, 1e30f});
+    EXPECT_EQ(*list.Indices().begin(), std::numeric_limits<int>::min());
 }
 
 }  // namespace

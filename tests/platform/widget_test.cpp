@@ -319,4 +319,13 @@ panel Panel clips size=30x30 softness=5
     EXPECT_EQ(AllocationCount(), before);
 }
 
+TEST_F(Widgets, TwoPanelsOnOneNodeShowAWidgetOnceAndOutliveIt) {
+    const Ref<Node> panels = Show("panels Panel Panel\n  box BOX 20x20 alpha=0.5");
+    EXPECT_THAT(At(0, 0), IsAbout(128, 128, 128, 2));
+    panels->DestroyChildren();
+    Step();
+    Panel::RedrawAll();
+    EXPECT_EQ(At(0, 0), BLACK);
+}
+
 }  // namespace
