@@ -26,18 +26,11 @@ struct Stroke {
     std::vector<Color> colors;
 };
 
-template <class Value>
-Value ValueOf(const Word& word) {
-    Value value;
-    ReadWord(word, value);
-    return value;
-}
-
 Stroke ReadStroke(std::span<const Word> words) {
     Stroke stroke;
     for (const Word& word : words) {
         if (word.key.empty() && word.text.starts_with('#')) {
-            stroke.colors.push_back(ValueOf<Color>(word));
+            stroke.colors.push_back(ReadAs<Color>(word));
         } else if (word.key.empty() && word.text.find_first_of("-.0123456789") == 0) {
             stroke.measures.push_back(word);
         } else {
@@ -51,10 +44,10 @@ Stroke ReadStroke(std::span<const Word> words) {
 Shape ShapeOf(const Word& kind, const Stroke& stroke, Rect whole) {
     const std::vector<Word>& measures = stroke.measures;
     if (kind.text == "box" && measures.size() <= 1) {
-        return Shape::Box(measures.empty() ? whole : ValueOf<Rect>(measures[0]), stroke.round);
+        return Shape::Box(measures.empty() ? whole : ReadAs<Rect>(measures[0]), stroke.round);
     }
     std::vector<Vec2> pairs;
-    for (const Word& word : measures) pairs.push_back(ValueOf<Vec2>(word));
+    for (const Word& word : measures) pairs.push_back(ReadAs<Vec2>(word));
     if (kind.text == "polygon" && pairs.size() >= 3) return Shape::Polygon(pairs, stroke.round);
     if (kind.text == "line" && pairs.size() >= 2) return Shape::Line(pairs, stroke.width);
     if (pairs.size() == 2 && pairs[1].x > 0 && pairs[1].y > 0) {
@@ -148,7 +141,7 @@ private:
 
 Image Paint(const OutlineLine& picture) {
     if (picture.words.size() < 2) picture.words[0].Fail("needs a size");
-    const Vec2 size = ValueOf<Vec2>(picture.words[1]);
+    const Vec2 size = ReadAs<Vec2>(picture.words[1]);
     if (!Rect::FromCorners({1, 1}, {Image::MAX_SIDE, Image::MAX_SIDE}).Contains(size)) {
         picture.words[1].Fail("is no size for a picture");
     }

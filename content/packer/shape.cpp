@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/math/polygon.h"
 #include "platform/math/rotation.h"
 
 namespace {
@@ -27,17 +28,6 @@ float DistanceToLine(Vec2 point, const std::vector<Vec2>& line) {
         nearest = std::min(nearest, (point - line[i - 1] - along * share).Length());
     }
     return nearest;
-}
-
-bool IsInside(Vec2 point, const std::vector<Vec2>& closed_line) {
-    bool inside = false;
-    for (size_t i = 1; i < closed_line.size(); ++i) {
-        const Vec2 a = closed_line[i - 1];
-        const Vec2 b = closed_line[i];
-        const bool crosses_row = (a.y > point.y) != (b.y > point.y);
-        if (crosses_row && point.x < std::lerp(a.x, b.x, (point.y - a.y) / (b.y - a.y))) inside = !inside;
-    }
-    return inside;
 }
 
 }  // namespace
@@ -66,7 +56,7 @@ Shape Shape::Ellipse(Vec2 center, Vec2 radii) {
 Shape Shape::Polygon(std::vector<Vec2> corners, float corner_radius) {
     corners.push_back(corners.front());
     const auto distance = [=](Vec2 point) {
-        return DistanceToLine(point, corners) * (IsInside(point, corners) ? -1 : 1) - corner_radius;
+        return DistanceToLine(point, corners) * (PolygonContains(corners, point) ? -1 : 1) - corner_radius;
     };
     return {distance, BoundsOf(corners, corner_radius)};
 }

@@ -27,18 +27,12 @@ struct ClipHead {
     bool FIELD(loop);
 };
 
-template <class T>
-T ValueOf(const Word& word, T value = {}) {
-    ReadWord(word, value);
-    return value;
-}
-
 Vec3 ReadAngles(const Word& word) {
-    return word.text.find(',') == std::string::npos ? Vec3(0, 0, ValueOf<float>(word)) : ValueOf<Vec3>(word);
+    return word.text.find(',') == std::string::npos ? Vec3(0, 0, ReadAs<float>(word)) : ReadAs<Vec3>(word);
 }
 
 Vec3 ReadColor(const Word& word) {
-    const Color color = ValueOf<Color>(word);
+    const Color color = ReadAs<Color>(word);
     return {color.r, color.g, color.b};
 }
 
@@ -51,14 +45,14 @@ void WriteColor(Node& node, Vec3 value) {
 }
 
 constexpr ClipTrack::Property PROPERTIES[] = {
-    {"position", [](const Word& word) { return ValueOf<Vec3>(word); },
+    {"position", [](const Word& word) { return ReadAs<Vec3>(word); },
      [](Node& node, Vec3 value) { node.SetLocalPosition(value); }},
-    {"scale", [](const Word& word) { return ValueOf(word, Vec3::All(1)); },
+    {"scale", [](const Word& word) { return ReadAs(word, Vec3::All(1)); },
      [](Node& node, Vec3 value) { node.SetLocalScale(value); }},
     {"turn", ReadAngles, [](Node& node, Vec3 value) { node.SetLocalRotation(Rotation::FromAngles(value)); }},
-    {"alpha", [](const Word& word) { return Vec3::All(ValueOf<float>(word)); }, WriteAlpha},
+    {"alpha", [](const Word& word) { return Vec3::All(ReadAs<float>(word)); }, WriteAlpha},
     {"color", ReadColor, WriteColor},
-    {"active", [](const Word& word) { return Vec3::All(ValueOf<bool>(word)); },
+    {"active", [](const Word& word) { return Vec3::All(ReadAs<bool>(word)); },
      [](Node& node, Vec3 value) { node.SetActive(value.x != 0); }, true},
 };
 
@@ -82,7 +76,7 @@ void ClipTrack::ReadKey(const OutlineLine& line) {
     if (words.size() < 2 || words.size() > 3 || !line.children.empty())
         words[0].Fail("must be a key's time, followed by its value and perhaps an ease");
 
-    Key key{ValueOf<float>(words[0]), m_property->read(words[1])};
+    Key key{ReadAs<float>(words[0]), m_property->read(words[1])};
     if (!(key.time >= (m_keys.empty() ? 0 : LastKeyTime()))) words[0].Fail("lies before the key above it");
     if (words.size() == 3) {
         const std::optional<Ease> ease = ParseEnum<Ease>(words[2].text);
@@ -102,17 +96,16 @@ Vec3 ClipTrack::ValueAt(float time) const {
 
 void AnimationClip::Parse(std::string_view text) {
     const std::vector<OutlineLine> lines = ParseOutline(text);
-    if (lines.size() != 1 || lines[0].words[0].text != "clip")
-        throw ContentError("a clip is one line \"clip\" with its tracks below it");
+    const OutlineLine& top = OnlyLine(lines, KIND);
 
     ClipHead head;
-    ReadFields(std::span(lines[0].words).subspan(1), FieldsOf(head), {});
-    if (!(head.length >= 0 && head.rate > 0)) lines[0].words[0].Fail("has an impossible length or rate");
+    ReadFields(std::span(top.words).subspan(1), FieldsOf(head), {});
+    if (!(head.length >= 0 && head.rate > 0)) top.words[0].Fail("has an impossible length or rate");
     m_length = head.length;
     m_frame_rate = head.rate;
     m_loops = head.loop;
 
-    for (const OutlineLine& line : lines[0].children) {
+    for (const OutlineLine& line : top.children) {
         const ClipTrack& track = m_tracks.emplace_back(line);
         if (head.length == 0) m_length = std::max(m_length, track.LastKeyTime());
     }

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <fstream>
 
+#include "base/files.h"
 #include "base/log.h"
 #include "platform/content/authored.h"
 #include "platform/loop/loop.h"
+#include "platform/routine/later.h"
 
 namespace {
 
@@ -28,19 +30,14 @@ void LogDamage(const std::string& path, const ContentError& error) {
     Log::Error("The bundle {0} is damaged: {1}", path, error.what());
 }
 
-// A job whose work is done at the start of the next frame.
-template <class Work>
-auto Later(Work work) {
-    const Job<decltype(work())> job;
-    Loop::Post([job, work] { job.Finish(work()); });
-    return job;
-}
-
 }  // namespace
 
 Ref<Bundle> Bundle::Open(const std::string& path) {
     auto file = std::make_unique<std::ifstream>(path, std::ios::binary);
-    if (!*file) return nullptr;
+    if (!*file) {
+        if (!Files::IsMissing(path)) Log::Error("The bundle {0} can't be opened.", path);
+        return nullptr;
+    }
     try {
         return open_bundles.emplace_back(new Bundle(path, std::move(file)));
     } catch (const ContentError& error) {

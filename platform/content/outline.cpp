@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/text.h"
+#include "platform/scene/layers.h"
 
 namespace {
 
@@ -211,4 +212,10 @@ void ReadWord(const Word& word, Color& value) {
     const std::optional<Color> color = word.text.starts_with('#') ? Color::FromHex(word.text.substr(1)) : std::nullopt;
     if (!color) word.Fail("is no colour such as #ff8000");
     value = *color;
+}
+
+int ReadLayer(const Word& word) {
+    const int layer = Text::Parse<int>(word.text).value_or(Layers::Find(word.text));
+    if (Layers::Mask(layer) == 0) word.Fail("is no layer");
+    return layer;
 }

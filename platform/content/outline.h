@@ -64,3 +64,13 @@ void ReadWord(const Word& word, Rotation& value);
 void ReadWord(const Word& word, Rect& value);
 // #rrggbb or #rrggbbaa
 void ReadWord(const Word& word, Color& value);
+
+// The same as a function. What the word leaves out, such as a z, is taken from `value`.
+template <class T>
+T ReadAs(const Word& word, T value = {}) {
+    ReadWord(word, value);
+    return value;
+}
+
+// A layer's name or number.
+int ReadLayer(const Word& word);

@@ -4,7 +4,6 @@
 
 #include "base/text.h"
 #include "platform/content/bundle.h"
-#include "platform/scene/layers.h"
 
 namespace {
 
@@ -54,12 +53,6 @@ std::vector<Word> Spell(const Word& word, const AuthoredFields& fields, const Li
     if (word.key.empty() && word.form == Word::Form::Quoted) return {Spelled(word, "text", word.text, word.form)};
     if (word.key.empty() && word.form == Word::Form::AssetName) return SpellAsset(word, fields, links);
     return {word};
-}
-
-int ReadLayer(const Word& word) {
-    const int layer = Text::Parse<int>(word.text).value_or(Layers::Find(word.text));
-    if (Layers::Mask(layer) == 0) word.Fail("is no layer");
-    return layer;
 }
 
 }  // namespace

@@ -66,17 +66,25 @@ bool IsAnyInterfaceUp() {
     return up;
 }
 
-std::string LoadOrMakeIdentifier() {
-    const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
-    std::string identifier = Files::Read(path).value_or("");
-    if (identifier.size() == IDENTIFIER_LENGTH) return identifier;
-
-    identifier.resize(IDENTIFIER_LENGTH);
+std::string MakeIdentifier() {
+    std::string identifier(IDENTIFIER_LENGTH, '0');
     std::random_device entropy;
     for (char& digit : identifier) digit = "0123456789abcdef"[entropy() % 16];
-    std::error_code error = Files::Write(path, identifier);
+    return identifier;
+}
+
+// A guest's account hangs on the file, so one that can't be read for now is left alone.
+std::string LoadOrMakeIdentifier() {
+    const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
+    std::error_code error;
+    const std::optional<std::string> stored = Files::Read(path, &error);
+    if (stored && stored->size() == IDENTIFIER_LENGTH) return *stored;
+    if (stored) Log::Error("The device identifier in {0} is damaged, and is made anew.", path.string());
+
+    const std::string identifier = MakeIdentifier();
+    if (stored || Files::IsMissing(path)) error = Files::Write(path, identifier);
     if (!error) fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
-    if (error) Log::Error("The device identifier can't be kept: {0}", error.message());
+    if (error) Log::Error("The device identifier in {0} can't be read or kept: {1}", path.string(), error.message());
     return identifier;
 }
 
@@ -102,9 +110,17 @@ bool UsesTwelveHours() {
     return twelve;
 }
 
+// SDL asks the desktop's message bus about screen savers and input methods. Where there is none, the bus's library
+// would try to start one that outlives us, and loses memory when that fails.
+void RuleOutMissingBus() {
+    const bool has_usual_bus = !Files::IsMissing(Environment({"XDG_RUNTIME_DIR"}) + "/bus");
+    if (!has_usual_bus) setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", /*overwrite=*/false);
+}
+
 }  // namespace
 
 void Open(const DeviceSetup& setup) {
+    RuleOutMissingBus();
     state = {};
     state.setup = setup;
     state.setup.data_folder = WholePath(setup.data_folder.empty() ? DefaultDataFolder() : setup.data_folder);

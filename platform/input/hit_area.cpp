@@ -2,6 +2,7 @@
 #include "platform/input/hit_area.h"
 
 #include "platform/draw/camera.h"
+#include "platform/math/polygon.h"
 #include "platform/scene/node.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
@@ -87,14 +88,6 @@ bool HitBox::Contains(Vec2 point) const {
     return !area.IsEmpty() && area.Contains(point);
 }
 
-// A point is inside when a line from it to the right crosses an odd number of edges.
 bool HitPolygon::Contains(Vec2 point) const {
-    bool inside = false;
-    for (size_t index = 0; index < corners.size(); ++index) {
-        const Vec2 from = corners[index];
-        const Vec2 to = corners[(index + 1) % corners.size()];
-        if ((from.y > point.y) == (to.y > point.y)) continue;
-        if (point.x < Lerp(from.x, to.x, (point.y - from.y) / (to.y - from.y))) inside = !inside;
-    }
-    return inside;
+    return PolygonContains(corners, point);
 }

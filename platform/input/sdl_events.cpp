@@ -9,6 +9,7 @@
 #include "platform/device/device.h"
 #include "platform/input/input_feed.h"
 #include "platform/input/touch.h"
+#include "platform/native/clipboard.h"
 
 namespace {
 
@@ -49,9 +50,7 @@ Vec2 ScreenPoint(int x, int y) {
 }
 
 void Paste() {
-    char* const text = SDL_GetClipboardText();
-    InputFeed::Type(std::string(Text::Utf16Prefix(text, LONGEST_PASTE)));
-    SDL_free(text);
+    InputFeed::Type(std::string(Text::Utf16Prefix(Clipboard::GetText(), LONGEST_PASTE)));
 }
 
 void TakeKey(const SDL_KeyboardEvent& event) {

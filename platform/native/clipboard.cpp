@@ -17,11 +17,11 @@ const PhaseHook CLOSE(Phase::Close, [] { own_text.clear(); });
 
 void SetText(const std::string& text) {
     own_text = text;
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+    if (!Device::IsHeadless()) SDL_SetClipboardText(text.c_str());
 }
 
 std::string GetText() {
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return own_text;
+    if (Device::IsHeadless()) return own_text;
     const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
     return text ? text.get() : "";
 }

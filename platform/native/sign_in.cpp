@@ -4,6 +4,7 @@
 
 #include "base/text.h"
 #include "platform/loop/loop.h"
+#include "platform/routine/later.h"
 #include "platform/scene/guarded.h"
 
 namespace SignIn {
@@ -31,13 +32,11 @@ SignInResult Ask(SignInService service, bool silent) {
 }  // namespace
 
 Job<SignInResult> Begin(SignInService service, bool silent) {
-    const Job<SignInResult> job;
-    Loop::Post([job, service, silent] {
+    return Later([service, silent] {
         SignInResult result = Ask(service, silent);
         accounts[service].token = result.success ? result.token : std::string();
-        job.Finish(std::move(result));
+        return result;
     });
-    return job;
 }
 
 std::string Token(SignInService service) {

@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "platform/content/authored.h"
 #include "platform/loop/loop.h"
+#include "platform/routine/later.h"
 #include "platform/sound/samples.h"
 
 LoadedSound SoundClip::LoadFile(const std::string& address) {
@@ -26,9 +27,7 @@ LoadedSound SoundClip::LoadFile(const std::string& address) {
 }
 
 Job<LoadedSound> SoundClip::LoadFileLater(std::string address) {
-    const Job<LoadedSound> job;
-    Loop::Post([job, address = std::move(address)] { job.Finish(LoadFile(address)); });
-    return job;
+    return Later([address = std::move(address)] { return LoadFile(address); });
 }
 
 void SoundClip::LoadData() {

@@ -197,4 +197,12 @@ TEST_F(Content, TemplatesThatReferToEachOtherStillLoad) {
     EXPECT_EQ(Bundle::Open(data / "ring.bndl")->LoadAll().size(), 2u);
 }
 
+TEST_F(Content, ABundleThatCannotBeOpenedIsNotTakenForAMissingOne) {
+    EXPECT_FALSE(Bundle::Open(data / "missing.bndl"));
+    EXPECT_EQ(TakeErrors().size(), 0u);
+    std::filesystem::create_symlink("loop.bndl", data / "loop.bndl");
+    EXPECT_FALSE(Bundle::Open(data / "loop.bndl"));
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 }  // namespace

@@ -38,6 +38,13 @@ TEST_F(Machine, ADamagedPreferenceFileIsLoggedAndCountsAsEmpty) {
     }
 }
 
+TEST_F(Machine, AnIdentifierThatCannotBeReadIsNotWrittenOver) {
+    std::filesystem::create_symlink(Device::IDENTIFIER_FILE_NAME, data / "device");
+    EXPECT_FALSE(Device::Identifier().empty());
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
+}
+
 TEST_F(Machine, AFailedSaveIsLoggedOnceAndTriedAgain) {
     std::filesystem::create_directories(data / "preferences/in_the_way");
     Prefs::SetInt("kept", 1);

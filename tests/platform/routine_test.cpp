@@ -1,5 +1,6 @@
 #include "platform/loop/clock.h"
 #include "platform/routine/job.h"
+#include "platform/routine/later.h"
 #include "tests/platform/scene_probe.h"
 #include "tests/support/allocations.h"
 #include "tests/support/platform_test.h"
@@ -200,6 +201,13 @@ TEST_F(Routines, ComeFromAPool) {
     round();
     EXPECT_EQ(AllocationCount(), before);
     EXPECT_EQ(count, 10'000);
+}
+
+TEST_F(Routines, WorkThatIsPutOffAnswersAlsoWhenItFails) {
+    const Job<int> job = Later([]() -> int { throw std::runtime_error("It failed."); });
+    Step();
+    EXPECT_TRUE(job.IsDone());
+    EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 }  // namespace
