@@ -180,10 +180,10 @@ TEST_F(Content, ReleasingTheUnusedSparesWhatANodeHolds) {
 TEST_F(Content, LoadsOverFramesAnswerOnFailureToo) {
     const auto missing = Bundle::OpenLater(data / "missing.bndl");
     const auto opened = Bundle::OpenLater(WriteBundle());
-    const auto builtin = Builtin::LoadLater("scenes/boot");
+    const auto builtin = Builtin::LoadLater("materials/mat_additive");
     Step();
     EXPECT_FALSE(missing.Result());
-    EXPECT_EQ(builtin.Result()->Kind(), Template::KIND);
+    EXPECT_EQ(builtin.Result()->Kind(), "material");
 
     const auto orphan = opened.Result()->LoadLater("notes");
     opened.Result()->Close();
