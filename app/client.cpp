@@ -97,5 +97,6 @@ int ClientMain(int count, char** arguments, SceneLoader load_scene) {
         return 0;
     }
     if (const char* address = std::getenv("THORNWAKE_PATCH_ADDRESS")) options.patch_address = address;
+    options.FitScreenshotTo(Display::IsAvailable());
     return RunClient(options, load_scene) ? 0 : 1;
 }

@@ -38,3 +38,9 @@ Options Options::Parse(std::span<const std::string_view> arguments) {
     }
     return options;
 }
+
+void Options::FitScreenshotTo(bool has_display) {
+    if (screenshot.empty()) return;
+    if (!has_display) device.headless = true;
+    if (device.headless && frames == 0) frames = 1;
+}

@@ -13,12 +13,15 @@ struct Options {
         "Usage: {0} [OPTION]...\n"
         "  --headless         run without a window and without sound\n"
         "  --frames N         quit after N frames; headless, not before the start-up has ended\n"
-        "  --screenshot FILE  write the last frame to FILE as a PNG picture\n"
+        "  --screenshot FILE  write the last frame to FILE as a PNG picture; needs no display\n"
         "  --data DIR         keep the player's files in DIR\n"
         "  --help             show this text\n";
 
     // Reads the arguments after the program's name. Raises std::invalid_argument for one that is wrong.
     static Options Parse(std::span<const std::string_view> arguments);
+
+    // A picture can be had where no window can. Nobody could end a headless run by hand, so it lasts one frame.
+    void FitScreenshotTo(bool has_display);
 
     DeviceSetup device;
     // 0 runs until the quit.

@@ -120,6 +120,13 @@ const PhaseHook CLOSE(Phase::Close, Close);
 
 namespace Display {
 
+bool IsAvailable() {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
+        if (const char* value = SDL_getenv(name); value && *value) return true;
+    }
+    return false;
+}
+
 bool DrawsPixels() {
     return draws_pixels;
 }

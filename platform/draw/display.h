@@ -7,6 +7,9 @@
 
 namespace Display {
 
+// Whether the process was started with a desktop on which a window could be shown.
+bool IsAvailable();
+
 // Whether drawing yields pixels. Without a display it doesn't, and a frame costs no more than its cameras' hooks.
 bool DrawsPixels();
 // Says that somebody will look, so that what is drawn into render textures from now on is really there. It lasts until

@@ -17,13 +17,14 @@ TEST(Client, RefusesAWrongCommandLine) {
         EXPECT_THROW(Options::Parse(wrong), std::invalid_argument) << wrong[0];
 }
 
-TEST(Client, HeadlessOutlastsASlowPatchAndWritesItsLastFrame) {
+TEST(Client, WithoutADisplayOutlastsASlowPatchAndWritesItsLastFrame) {
     const LogCapture log;
     const TempDir folder;
     PatchServer server(BuildDir() / "share/patch");
     server.Fail({.kind = PatchServer::Fault::Delay, .path = ".tar", .times = 1, .seconds = 0.3});
     const std::string data = folder / "data", picture = folder / "last.png";
-    Options options = Options::Parse(Arguments{"--headless", "--frames", "3", "--data", data, "--screenshot", picture});
+    Options options = Options::Parse(Arguments{"--data", data, "--screenshot", picture});
+    options.FitScreenshotTo(false);
     options.patch_address = server.Address();
     EXPECT_TRUE(RunClient(options));
     EXPECT_THAT(log.all.back(), testing::StartsWith("Ready"));
