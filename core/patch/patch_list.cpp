@@ -1,5 +1,6 @@
 #include "core/patch/patch_list.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "base/text.h"
@@ -51,6 +52,14 @@ void PatchList::Add(PatchInfo info) {
     const auto [place, is_new] = m_places.emplace(info.fileName, m_archives.size());
     if (is_new) m_archives.emplace_back();
     m_archives[place->second] = std::move(info);
+}
+
+PatchList PatchList::Without(const std::vector<PatchInfo>& archives) const {
+    PatchList rest;
+    for (const PatchInfo& info : m_archives) {
+        if (std::ranges::count(archives, info.fileName, &PatchInfo::fileName) == 0) rest.Add(info);
+    }
+    return rest;
 }
 
 std::vector<PatchInfo> PatchList::MissingFrom(const PatchList& other) const {

@@ -29,6 +29,8 @@ public:
 
     // Appends an archive, or replaces the one of its name.
     void Add(PatchInfo info);
+    // This list without any edition of some archives.
+    PatchList Without(const std::vector<PatchInfo>& archives) const;
     // The archives of this list of which the other lacks this edition.
     std::vector<PatchInfo> MissingFrom(const PatchList& other) const;
 

@@ -125,6 +125,7 @@ Routine PatchMgr::PatchProcess() {
         server_list.MissingFrom(GetPatchListFromLocalListTxt({PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}));
     if (!m_l_need_patch.empty()) {
         co_await AnnounceNeeds();
+        if (!StrikeOffOldEditions()) co_return;
         co_await DownLoadPatchFilesAndUnCompress();
     }
     if (UpdateLocalPatchListTxtAndRemoveTemp(server_list)) Complete();
@@ -180,6 +181,18 @@ Routine PatchMgr::AnnounceNeeds() {
     m_is_started = true;
     co_await Wait::Until([this] { return m_is_ready || !m_b_need_ready; });
     if (!CheckAvailableSpace(m_total_need_space)) ErrorProcess(NotEnoughSpace, NO_SPACE);
+}
+
+// An edition that is about to be written over counts as applied no longer. Otherwise a server that goes back to it
+// after a broken run would leave a mix of both for good.
+bool PatchMgr::StrikeOffOldEditions() {
+    for (const std::string_view name : {PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}) {
+        const PatchList applied = GetPatchListFromLocalListTxt({name});
+        const PatchList rest = applied.Without(m_l_need_patch);
+        if (rest.Archives().size() == applied.Archives().size()) continue;
+        if (!Succeeded(Files::Write(InDataFolder(name), rest.ToText()), name)) return false;
+    }
+    return true;
 }
 
 // The list of what is applied is replaced whole each time, so that no cut can leave half a line in it.

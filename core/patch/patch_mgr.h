@@ -82,6 +82,7 @@ private:
     Routine DownLoadText(std::string_view name, std::string_view stored_as, std::string missing, std::string& text);
     PatchList GetPatchListFromLocalListTxt(std::initializer_list<std::string_view> names) const;
     Routine AnnounceNeeds();
+    bool StrikeOffOldEditions();
     Routine DownLoadPatchFilesAndUnCompress();
     Routine DownLoadAndUnCompress(PatchInfo info);
     Routine DownLoadArchive(PatchInfo info);

@@ -314,6 +314,19 @@ TEST_F(Patching, AnUnreadableArchiveLeavesNoHalfFile) {
     }
 }
 
+TEST_F(Patching, AnEditionThatWasPartlyWrittenOverIsFetchedAgainWhenTheServerGoesBackToIt) {
+    Run();
+    const std::string good = *Files::Read(served / "a.tar");
+    folder.Put("a.tar", MakeTar({{"a1", "newer"}, {"a2", std::string(9000, 'x')}}).substr(0, 4000));
+    EXPECT_THAT(Run(), StartsWith("UntarFail"));
+
+    folder.Put("a.tar", good);
+    FetchedArchives();
+    EXPECT_EQ(Run(), "complete");
+    EXPECT_THAT(FetchedArchives(), ElementsAre("a.tar"));
+    ExpectUpToDate();
+}
+
 TEST_F(Patching, DamagedBooksOnlyCostADownload) {
     Run();
     FetchedArchives();
