@@ -159,6 +159,15 @@ void AssetMgr::AssetBundleInfo::Unload(bool b_need_full_unload) {
     if (m_asset_bundle) b_need_full_unload ? m_asset_bundle->CloseAndDrop() : m_asset_bundle->Close();
 }
 
+void AssetMgr::AssetBundleInfo::NoteServed(std::string_view bundle_name) {
+    m_b_is_to_close = std::ranges::count(SHORT_LIVED_KINDS, KindOf(bundle_name)) > 0;
+    CloseIfDone();
+}
+
+void AssetMgr::AssetBundleInfo::CloseIfDone() {
+    if (m_n_readers == 0 && std::exchange(m_b_is_to_close, false)) Unload(false);
+}
+
 AssetRef<Asset> AssetMgr::LoadFromAssetBundle(std::string_view asset_name, const std::string& bundle_name,
                                               bool b_is_singly) {
     AssetBundleInfo* info = FindBundle(bundle_name, b_is_singly);
@@ -167,7 +176,7 @@ AssetRef<Asset> AssetMgr::LoadFromAssetBundle(std::string_view asset_name, const
 
     LoadDependencies(info->m_l_dependencies);
     const AssetRef<Asset> asset = info->m_asset_bundle->Load(asset_name);
-    CloseIfDone(*info, bundle_name);
+    info->NoteServed(bundle_name);
     return WithSoundData(asset);
 }
 
@@ -195,13 +204,13 @@ Routine AssetMgr::LoadFromAssetBundleAsync(std::string asset_name, std::string b
     AssetBundleInfo* info = FindBundle(bundle_name, b_is_singly);
     if (!info) co_return on_load(nullptr);
 
-    ++info->m_n_readers;
+    CountReader(*info, +1);
     co_await CoLoadDependenciesAsync(info->m_l_dependencies);
     co_await OpenFileAsync(*info, FileOf(bundle_name));
     AssetRef<Asset> asset;
     if (info->m_asset_bundle) asset = co_await info->m_asset_bundle->LoadLater(asset_name);
-    --info->m_n_readers;
-    CloseIfDone(*info, bundle_name);
+    info->NoteServed(bundle_name);
+    CountReader(*info, -1);
     on_load(WithSoundData(asset));
 }
 
@@ -242,8 +251,14 @@ Routine AssetMgr::OpenFileAsync(AssetBundleInfo& info, std::string file_name) {
     co_await *info.m_opening;
 }
 
-void AssetMgr::CloseIfDone(AssetBundleInfo& info, std::string_view bundle_name) {
-    if (info.m_n_readers == 0 && std::ranges::count(SHORT_LIVED_KINDS, KindOf(bundle_name)) > 0) info.Unload(false);
+// A load reads from its dependencies too, and any of them may be another load's main bundle.
+void AssetMgr::CountReader(AssetBundleInfo& main, int change) {
+    const auto count = [change](AssetBundleInfo& info) {
+        info.m_n_readers += change;
+        info.CloseIfDone();
+    };
+    count(main);
+    for (const std::string& key : main.m_l_dependencies) count(BundleOfDependency(key));
 }
 
 std::string AssetMgr::AddressOf(std::string_view asset_name, const BundleProcess& rule) const {

@@ -57,6 +57,9 @@ private:
     struct AssetBundleInfo {
         void Load(Ref<Bundle> opened);
         void Unload(bool b_need_full_unload);
+        // Its asset is out. A bundle of a short-lived kind closes now, or when its last reader is done.
+        void NoteServed(std::string_view bundle_name);
+        void CloseIfDone();
 
         Ref<Bundle> m_asset_bundle;
         std::vector<std::string> m_l_dependencies;
@@ -64,6 +67,7 @@ private:
         std::optional<Job<Ref<Bundle>>> m_opening;
         // The loads over frames that still have to read from it.
         int m_n_readers = 0;
+        bool m_b_is_to_close = false;
     };
 
     // The ways to load, each at once and over frames.
@@ -79,7 +83,7 @@ private:
     AssetBundleInfo& BundleOfDependency(const std::string& key);
     void OpenFile(AssetBundleInfo& info, std::string_view file_name) const;
     Routine OpenFileAsync(AssetBundleInfo& info, std::string file_name);
-    static void CloseIfDone(AssetBundleInfo& info, std::string_view bundle_name);
+    void CountReader(AssetBundleInfo& main, int change);
     std::string AddressOf(std::string_view asset_name, const BundleProcess& rule) const;
 
     std::string m_str_location_path;

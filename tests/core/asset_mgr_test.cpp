@@ -153,4 +153,23 @@ TEST_P(Assets, ALoadUnderWayIsNotDisturbedByAnother) {
     }
 }
 
+TEST_P(Assets, AShortLivedBundleStaysForALoadThatDependsOnIt) {
+    WriteBundle("eff_first", {{"eff_first", "text", ""}, {"mat_lent", "material", "material"}});
+    List("eff_first");
+    Publish("eff_second", "template", "root ParticleSystem materials=[$mat_lent]", {"eff_first"});
+    for (int head_start = 0; head_start < 3; ++head_start) {
+        AssetRef<Asset> second;
+        assets->GetAssetAsync("eff_second", "eff_second", [&](auto asset) { second = asset; });
+        Step(head_start);
+        const AssetRef<Asset> first = Load("eff_first");
+        Step(5);
+        EXPECT_TRUE(second && Asset::FindLoaded("mat_lent")) << head_start;
+
+        assets->UnLoadDependencies("eff_second");
+        EXPECT_TRUE(first) << head_start;
+        second = nullptr;
+        Step();
+    }
+}
+
 }  // namespace
