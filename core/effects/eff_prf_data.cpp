@@ -55,7 +55,7 @@ void EffPrfDataOn3D::SetInverseRotation() {
     Mirror();
 }
 
-void EffPrfDataOn3D::OnDisable() {
+void EffPrfDataOn3D::UndoInverseRotation() {
     if (m_b_applied_rotation) Mirror();
 }
 

@@ -45,6 +45,7 @@ public:
 
     // Turns the particles the other way round about y, for a mirrored parent. It lasts until the effect is hidden.
     void SetInverseRotation();
+    void UndoInverseRotation();
 
     // Above 0, the effect's lifetime, whatever its caller says.
     float FIELD(m_f_duration);
@@ -54,7 +55,7 @@ public:
     bool FIELD(m_b_use_rotation);
 
 private:
-    void OnDisable() override;
+    void OnDisable() override { UndoInverseRotation(); }
     void Mirror();
 
     std::vector<Ref<ParticleSystem>> m_l_particles;

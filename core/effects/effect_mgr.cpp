@@ -20,6 +20,13 @@ void ApplySettings(EffPrfDataOn3D& data, const Node* parent) {
     if (parent && parent->LocalScale().z < 0) data.SetInverseRotation();
 }
 
+// The disable handlers are not enough for this: under a hidden parent they may never run.
+void EndShow(const Node& effect) {
+    if (const Ref<FollowTarget> follower = effect.Get<FollowTarget>()) follower->SetEnabled(false);
+    if (const Ref<EffPrfDataOn3D> data = effect.Get<EffPrfDataOn3D>()) data->UndoInverseRotation();
+    if (const Ref<DestroyOnFinish> countdown = effect.Get<DestroyOnFinish>()) countdown->EndCountDown();
+}
+
 }  // namespace
 
 Ref<Node> EffectMgr::PlayEffect(std::string_view str_name, Vec3 v3, float destroyTime, bool b_ignore_timescale,
@@ -67,7 +74,7 @@ Ref<EffPrfDataOn3D> EffectMgr::GetEffectPrfData(std::string_view str_name) {
 void EffectMgr::DestroyEffect(Node* go_eff) {
     if (!go_eff || std::erase(m_l_active_effects, Ref(go_eff)) == 0) return;
     std::erase(m_l_reserve_destory, Ref(go_eff));
-    if (const Ref<FollowTarget> follower = go_eff->Get<FollowTarget>()) follower->SetEnabled(false);
+    EndShow(*go_eff);
     PoolMgr::inst()->Despawn(go_eff);
 }
 

@@ -12,16 +12,16 @@ void DestroyOnFinish::StartCountDown() {
     if (IsLive()) Start(*this, CoDestroyOnTime());
 }
 
-void DestroyOnFinish::OnEnable() {
-    if (m_b_use_countdown) StartCountDown();
-}
-
 // The callback comes last, since it may take this very object back and show it anew.
-void DestroyOnFinish::OnDisable() {
+void DestroyOnFinish::EndCountDown() {
     if (!std::exchange(m_b_use_countdown, false)) return;
     StopRoutines(*this);
     if (const Ref<EffectMgr> effects = EffectMgr::inst()) effects->ReserveDestroyEffect(&GetNode());
     Complete();
+}
+
+void DestroyOnFinish::OnEnable() {
+    if (m_b_use_countdown) StartCountDown();
 }
 
 Routine DestroyOnFinish::CoDestroyOnTime() {

@@ -16,6 +16,8 @@ public:
 
     // On a hidden object the time runs from when it is shown.
     void StartCountDown();
+    // Ends a countdown before its time, also one that still waits to be shown.
+    void EndCountDown();
 
     float FIELD(m_f_destroy_time);
     bool FIELD(m_b_ignore_timescale);
@@ -23,7 +25,7 @@ public:
 
 private:
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { EndCountDown(); }
 
     Routine CoDestroyOnTime();
     void Complete();

@@ -98,6 +98,21 @@ TEST_F(Effects, AReusedObjectIsSafeFromItsLastShow) {
     EXPECT_TRUE(stranger->IsActive());
 }
 
+TEST_F(Effects, OneThatWasNeverSeenLeavesNothingToItsNextShow) {
+    PublishTemplate("eff_whirl", "EffPrfDataOn3D b_use_rotation ParticleSystem start_rotation=1,2,3");
+    hero->SetLocalScale({1, 1, -1});
+    hero->SetActive(false);
+    const Ref<Node> effect = Play("eff_whirl", 1);
+    effects->ReserveDestroyEffect(effect);
+    Step();
+    EXPECT_EQ(completions, 1);
+
+    EXPECT_EQ(effects->PlayEffect("eff_whirl", {}), effect);
+    EXPECT_EQ(effect->Get<ParticleSystem>()->start_rotation.y, 2);
+    StepSeconds(2);
+    EXPECT_TRUE(effect->IsActive());
+}
+
 TEST_F(Effects, AreMirroredOnlyWhileShownUnderAMirroredParent) {
     PublishTemplate("eff_whirl",
                     "EffPrfDataOn3D b_use_rotation b_ignore_rotation\n"
