@@ -27,6 +27,10 @@ void SpawnAsync(std::string_view name, PoolMgr::OnSpawn on_spawn) {
     if (!name.empty()) PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, std::move(on_spawn), AssetType::Audio);
 }
 
+bool IsNamed(const SoundSource* source, std::string_view name) {
+    return source && source->GetNode().Name() == name;
+}
+
 }  // namespace
 
 void SoundMgr::PlayBgm(std::string_view str_snd_name, float f_delay, bool b_unload_prev_bgm) {
@@ -34,11 +38,14 @@ void SoundMgr::PlayBgm(std::string_view str_snd_name, float f_delay, bool b_unlo
         GiveUpBgmChange();
         return StopBgm(true);
     }
-    if (IsCurrentBgm(str_snd_name)) return GiveUpBgmChange();
+    // A music whose clip was unloaded has fallen silent, and must be able to start again.
+    if (m_current_bgm && !m_current_bgm->clip) StopBgm();
+    if (IsNamed(m_current_bgm, str_snd_name)) return GiveUpBgmChange();
 
-    const Ref<::SoundSource> source = Spawn(str_snd_name);
+    const bool is_next = IsNamed(m_next_bgm.source, str_snd_name);
+    const Ref<::SoundSource> source = is_next ? m_next_bgm.source : Spawn(str_snd_name);
     if (!source) return;
-    CleanSound(m_next_bgm.source);
+    if (!is_next) CleanSound(m_next_bgm.source);
     m_next_bgm = {source, f_delay, b_unload_prev_bgm};
     if (!m_bgm_change.IsRunning()) m_bgm_change = Start(*this, CoPlayBgmSound());
 }
@@ -48,11 +55,11 @@ void SoundMgr::StopBgm(bool b_need_unload) {
 }
 
 void SoundMgr::PreSpawnBgmSound(std::string_view snd_name) {
-    if (!m_b_mute_bgm && !IsCurrentBgm(snd_name)) CleanSound(Spawn(snd_name));
+    if (!m_b_mute_bgm && !HoldsBgm(snd_name)) CleanSound(Spawn(snd_name));
 }
 
 void SoundMgr::PrespawnBgmSoundAsync(std::string_view snd_name) {
-    if (m_b_mute_bgm || IsCurrentBgm(snd_name)) return;
+    if (m_b_mute_bgm || HoldsBgm(snd_name)) return;
     SpawnAsync(snd_name, [](Ref<Node> object) { PoolMgr::inst()->Despawn(object); });
 }
 
@@ -153,8 +160,9 @@ void SoundMgr::GiveUpBgmChange() {
     SetBgmVolume(m_f_master_bgm_volume);
 }
 
-bool SoundMgr::IsCurrentBgm(std::string_view name) const {
-    return m_current_bgm && m_current_bgm->GetNode().Name() == name;
+// Such a music gets no second object: unloading that idle one would take the clip from under the playing one.
+bool SoundMgr::HoldsBgm(std::string_view name) const {
+    return IsNamed(m_current_bgm, name) || IsNamed(m_next_bgm.source, name);
 }
 
 void SoundMgr::PlayEfxSound(std::string_view name, Ref<::SoundSource> source, bool b_ignore_timescale, float f_delay) {

@@ -31,7 +31,7 @@ public:
     // muted it only unloads the present one.
     void PlayBgm(std::string_view str_snd_name, float f_delay = 0, bool b_unload_prev_bgm = true);
     void StopBgm(bool b_need_unload = false);
-    // Loads a music ahead, unless it is muted or playing.
+    // Loads a music ahead, unless it is muted, playing or about to play.
     void PreSpawnBgmSound(std::string_view snd_name);
     void PrespawnBgmSoundAsync(std::string_view snd_name);
 
@@ -78,7 +78,7 @@ private:
     Routine CoPlayBgmSound();
     Routine CoFadeOutBgm();
     void GiveUpBgmChange();
-    bool IsCurrentBgm(std::string_view name) const;
+    bool HoldsBgm(std::string_view name) const;
 
     void PlayEfxSound(std::string_view name, Ref<::SoundSource> source, bool b_ignore_timescale, float f_delay);
     Routine WaitForEfxEnd(SoundSource& record, float seconds);

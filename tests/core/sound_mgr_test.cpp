@@ -71,6 +71,19 @@ TEST_F(Sounds, OfOverlappingMusicChangesTheNewestWins) {
     }
 }
 
+TEST_F(Sounds, MusicSurvivesTheUnloadOfIdleObjectsOrCanBeStartedAgain) {
+    for (const std::string& name : {A, B, B}) sounds->PlayBgm(name);
+    sounds->PreSpawnBgmSound(B);
+    StepSeconds(0.5);
+    pools->UnLoadDeactives();
+    EXPECT_EQ(Playing(), B);
+
+    pools->UnLoadAsset(B);
+    sounds->PlayBgm(B);
+    StepSeconds(0.5);
+    EXPECT_EQ(Playing(), B);
+}
+
 TEST_F(Sounds, TrueMeansSilent) {
     sounds->PlayBgm(A);
     sounds->SetBgmOn(true);
