@@ -1,5 +1,6 @@
 #include "core/tcp_controller.h"
 
+#include <utility>
 #include <vector>
 
 #include "base/log.h"
@@ -57,6 +58,7 @@ void TcpController::Send(Bytes sendData) {
 
 void TcpController::Close() {
     if (!m_socket) return;
+    Flush();
     Drop();
     Tell(m_on_close_callback);
 }
@@ -111,6 +113,17 @@ bool TcpController::PollReceive() {
     }
     Tell(m_on_recv_callback, Bytes(buffer, buffer + *count));
     return true;
+}
+
+void TcpController::Flush() {
+    try {
+        for (const Bytes& bytes : m_unsent) {
+            const std::span<const uint8_t> rest = std::span(bytes).subspan(std::exchange(m_sent, 0));
+            if (m_socket->Send(rest) < rest.size()) return;
+        }
+    } catch (const std::system_error&) {
+        // The server has gone first, and the close goes on all the same.
+    }
 }
 
 // The socket is dropped first, so that the error callback may open the next one.

@@ -34,7 +34,8 @@ public:
     bool isConnected() const { return m_b_connect; }
     // Sends all the bytes, after those of earlier calls.
     void Send(Bytes sendData);
-    // Closes the connection and tells so inside the call. What is still unsent is dropped.
+    // Closes the connection and tells so inside the call. Of what is still unsent, as much goes out as
+    // the system takes at once.
     void Close();
 
     // For the loop: serves all controllers.
@@ -56,6 +57,7 @@ private:
     bool PollSend();
     bool PollReceive();
 
+    void Flush();
     void Fail(const Failure& failure);
     void Drop();
 

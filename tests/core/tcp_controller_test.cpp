@@ -68,6 +68,17 @@ TEST_F(RawTcp, SendsEverythingInOrderAndReceivesInChunks) {
     EXPECT_THAT(events, ElementsAre("connect", "send", "send", "close"));
 }
 
+TEST_F(RawTcp, AFarewellJustBeforeTheCloseStillArrives) {
+    const int server = Connect();
+    tcp->Send({1, 2});
+    tcp->Send({3});
+    tcp->Close();
+    Bytes arrived(3);
+    EXPECT_EQ(recv(server, arrived.data(), arrived.size(), MSG_WAITALL), 3);
+    EXPECT_THAT(arrived, ElementsAre(1, 2, 3));
+    close(server);
+}
+
 TEST_F(RawTcp, ReportsWrongAddressesAndRefusals) {
     for (const char* address : {"127.0.0.1", "127.0.0.1:70000", "localhost:80"}) {
         tcp->Open(address);
