@@ -69,10 +69,11 @@ bool Play(const Options& options, SceneLoader load_scene) {
 
 bool LoadBootScene() {
     const AssetRef<Template> boot = Builtin::Load(BOOT_SCENE).As<Template>();
-    if (boot)
+    if (boot) {
         Scene::Load(boot->Root());
-    else
+    } else {
         Log::Error("There is no boot scene in {0}.", Device::BuiltinFolder());
+    }
     return static_cast<bool>(boot);
 }
 

@@ -19,22 +19,24 @@ Options Options::Parse(std::span<const std::string_view> arguments) {
     for (auto next = arguments.begin(); next != arguments.end();) {
         const std::string_view name = *next++;
         const auto value = [&] {
-            if (next == arguments.end() || next->empty())
+            if (next == arguments.end() || next->empty()) {
                 throw std::invalid_argument(Text::Fill("{0} needs a value.", name));
+            }
             return *next++;
         };
-        if (name == "--headless")
+        if (name == "--headless") {
             options.device.headless = true;
-        else if (name == "--frames")
+        } else if (name == "--frames") {
             options.frames = ParseFrames(value());
-        else if (name == "--screenshot")
+        } else if (name == "--screenshot") {
             options.screenshot = value();
-        else if (name == "--data")
+        } else if (name == "--data") {
             options.device.data_folder = value();
-        else if (name == "--help")
+        } else if (name == "--help") {
             options.help = true;
-        else
+        } else {
             throw std::invalid_argument(Text::Fill("There is no option {0}.", name));
+        }
     }
     return options;
 }

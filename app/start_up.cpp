@@ -64,8 +64,9 @@ void StartUp::OnPatchProgress(const std::string& file_name, float share) {
     const Ref<PatchMgr> patch = PatchMgr::inst();
     if (!patch->isStarted()) return;
     const int finished = patch->patchProgressIndex();
-    if (std::exchange(m_last_file_name, file_name) != file_name)
+    if (std::exchange(m_last_file_name, file_name) != file_name) {
         Log::Info("Patch: {0} of {1}, {2}", finished + 1, patch->totalPatchFileCount(), file_name);
+    }
     Show(DOWNLOADING, (finished + share) / patch->totalPatchFileCount());
 }
 

@@ -61,9 +61,7 @@ private:
     static_assert(FlagEnum<Name>)
 
 template <class E>
-concept FlagEnum = std::is_enum_v<E> && requires(E flags) {
-    flags |= flags;
-};
+concept FlagEnum = std::is_enum_v<E> && requires(E flags) { flags |= flags; };
 
 // Whether two sets of bits have one in common.
 template <FlagEnum E>
@@ -72,9 +70,7 @@ constexpr bool HasAny(E flags, E wanted) {
 }
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E value) {
-    DescribeEnum(value);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E value) { DescribeEnum(value); };
 
 template <NamedEnum E>
 const EnumTable& EnumTableOf() {
@@ -83,7 +79,7 @@ const EnumTable& EnumTableOf() {
 
 // The number behind an enumeration value.
 template <class E>
-requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
 constexpr auto NumberOf(E value) {
     return static_cast<std::underlying_type_t<E>>(value);
 }

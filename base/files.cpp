@@ -90,8 +90,9 @@ std::error_code Delete(const std::filesystem::path& path) {
 std::optional<std::vector<std::filesystem::path>> List(const std::filesystem::path& folder, std::error_code* why) {
     std::vector<std::filesystem::path> paths;
     std::error_code error;
-    for (std::filesystem::directory_iterator next(folder, error), end; next != end; next.increment(error))
+    for (std::filesystem::directory_iterator next(folder, error), end; next != end; next.increment(error)) {
         paths.push_back(*next);
+    }
     if (why) *why = error;
     if (error) return std::nullopt;
     std::ranges::sort(paths);

@@ -7,8 +7,8 @@ namespace {
 
 struct Column {
     LANG language;
-    std::vector<int> LocaleSheetData::*keys;
-    std::vector<std::string> LocaleSheetData::*texts;
+    std::vector<int> LocaleSheetData::* keys;
+    std::vector<std::string> LocaleSheetData::* texts;
 };
 
 constexpr Column COLUMNS[] = {

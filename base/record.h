@@ -124,7 +124,7 @@ void Apply(Field&, const auto&) {}
 template <class T>
 struct FieldCollector {
     template <class Member, class Owner>
-    void operator()(std::string_view name, Member Owner::*member, const auto&... options) {
+    void operator()(std::string_view name, Member Owner::* member, const auto&... options) {
         const T& sample = ValueAs<T>(Fresh<T>());
         const auto offset = reinterpret_cast<const char*>(&(sample.*member)) - reinterpret_cast<const char*>(&sample);
         fields.push_back({name, &TYPE<Member>, static_cast<uint32_t>(offset)});
@@ -146,38 +146,39 @@ std::span<const Field> Fields() {
 
 template <class T>
 constexpr ValueKind KindOf() {
-    if constexpr (std::same_as<T, bool> || std::same_as<T, Flag>)
+    if constexpr (std::same_as<T, bool> || std::same_as<T, Flag>) {
         return ValueKind::Bool;
-    else if constexpr (std::same_as<T, int32_t>)
+    } else if constexpr (std::same_as<T, int32_t>) {
         return ValueKind::Int32;
-    else if constexpr (std::same_as<T, uint32_t>)
+    } else if constexpr (std::same_as<T, uint32_t>) {
         return ValueKind::UInt32;
-    else if constexpr (std::same_as<T, int64_t>)
+    } else if constexpr (std::same_as<T, int64_t>) {
         return ValueKind::Int64;
-    else if constexpr (std::same_as<T, uint64_t>)
+    } else if constexpr (std::same_as<T, uint64_t>) {
         return ValueKind::UInt64;
-    else if constexpr (std::same_as<T, float>)
+    } else if constexpr (std::same_as<T, float>) {
         return ValueKind::Float;
-    else if constexpr (std::same_as<T, double>)
+    } else if constexpr (std::same_as<T, double>) {
         return ValueKind::Double;
-    else if constexpr (std::is_enum_v<T> && sizeof(T) == sizeof(int32_t))
+    } else if constexpr (std::is_enum_v<T> && sizeof(T) == sizeof(int32_t)) {
         return ValueKind::Enum;
-    else if constexpr (std::same_as<T, std::string>)
+    } else if constexpr (std::same_as<T, std::string>) {
         return ValueKind::Text;
-    else if constexpr (std::same_as<T, Bytes>)
+    } else if constexpr (std::same_as<T, Bytes>) {
         return ValueKind::Block;
-    else if constexpr (Record<T>)
+    } else if constexpr (Record<T>) {
         return ValueKind::Record;
-    else if constexpr (requires(T holder) { holder.Become(""); })
+    } else if constexpr (requires(T holder) { holder.Become(""); }) {
         return ValueKind::Poly;
-    else if constexpr (requires { typename T::mapped_type; })
+    } else if constexpr (requires { typename T::mapped_type; }) {
         return ValueKind::Map;
-    else if constexpr (requires(T holder) { holder.data(), holder.emplace_back(); })
+    } else if constexpr (requires(T holder) { holder.data(), holder.emplace_back(); }) {
         return ValueKind::List;
-    else if constexpr (requires(T holder) { *holder, holder.emplace(); })
+    } else if constexpr (requires(T holder) { *holder, holder.emplace(); }) {
         return ValueKind::Optional;
-    else
+    } else {
         static_assert(sizeof(T) == 0, "A field can't have this type");
+    }
 }
 
 template <class T>

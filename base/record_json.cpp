@@ -102,9 +102,8 @@ public:
         const TypedValue place = TakeFilledPlace();
         if (!place.type) return true;
         if (!IsNumber(place.type->kind)) return Refuse("number");
-        return WithNumberType(place.type->kind, [&]<class Number>(Number) {
-            return ParseNumber<Number>({text, length}, place.value);
-        });
+        return WithNumberType(place.type->kind,
+                              [&]<class Number>(Number) { return ParseNumber<Number>({text, length}, place.value); });
     }
 
     bool String(const char* text, rapidjson::SizeType length, bool) {

@@ -58,8 +58,9 @@ protos::LobbyResponse MakeLobby() {
         .now = now,
         .inven_rev = 81'004,
     };
-    for (int i = 0; i < ITEMS; ++i)
+    for (int i = 0; i < ITEMS; ++i) {
         lobby.inventory.push_back({.item_id = "ARTI_WPN:" + std::to_string(i), .quantity = 1 + i});
+    }
     for (int i = 0; i < CHARACTERS; ++i) lobby.characters.push_back(MakeCharacter(i));
     for (int i = 0; i < RUNES; ++i) lobby.runes.push_back(MakeRune(i));
     protos::LobbyResponse::Quest& quests = lobby.quest.emplace();

@@ -29,8 +29,9 @@ void ScheduleMgr::AddHandler(bool b_data, int n_duration, TimerHandler add_hande
     if (!Find(n_duration)) m_l_schedule.emplace_back(std::make_shared<Schedule>())->m_n_invoke_duration = n_duration;
     std::vector<Entry>& entries = Find(n_duration)->Handlers(b_data);
     std::erase_if(entries, [](const Entry& entry) { return entry.handler.IsOver(); });
-    if (b_data || std::ranges::count(entries, add_hander, &Entry::handler) == 0)
+    if (b_data || std::ranges::count(entries, add_hander, &Entry::handler) == 0) {
         entries.push_back({++m_last_serial, add_hander});
+    }
     add_hander();
 }
 

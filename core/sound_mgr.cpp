@@ -112,15 +112,17 @@ void SoundMgr::Close() {
 void SoundMgr::ChangeEfxSoundSpeed(float f_speed) {
     m_f_efx_speed = f_speed;
     for (const SoundSource* record : m_l_efx) {
-        if (record->m_source && record->m_co_end.IsRunning() && !record->m_b_ignore_timescale)
+        if (record->m_source && record->m_co_end.IsRunning() && !record->m_b_ignore_timescale) {
             record->m_source->pitch = f_speed;
+        }
     }
 }
 
 void SoundMgr::SetEfxVolume(float f_value) {
     m_f_master_efx_volume = f_value;
-    for (const SoundSource* record : m_l_efx)
+    for (const SoundSource* record : m_l_efx) {
         if (record->m_source) record->m_source->volume = f_value;
+    }
 }
 
 void SoundMgr::SetBgmVolume(float f_value) {

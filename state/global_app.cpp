@@ -106,8 +106,9 @@ void GlobalApp::ChangeTimeScale(float f_time_scale, bool b_keep_base_scale) {
 }
 
 void GlobalApp::ChangeResolution(float f_factor) {
-    if (originalResolution.width <= 0 || originalResolution.height <= 0)
+    if (originalResolution.width <= 0 || originalResolution.height <= 0) {
         throw std::logic_error("GlobalApp is not open");
+    }
     Resolution size = Scaled(originalResolution, f_factor);
     if (size.width <= LEAST_RESOLUTION.width) {
         size = AtWidth(originalResolution, LEAST_RESOLUTION.width);

@@ -88,8 +88,9 @@ float ReceivedFactor(const BeChar& victim, AlteredStatusType type, const JoConst
     if (!victim.ExistsAlteredStatus(type)) return 1;
     float sum = 0;
     for (const AlteredStatusBase* status : victim.m_l_altered_status) {
-        if (status->m_type == type)
+        if (status->m_type == type) {
             sum = std::min(sum + status->m_f_percentage_value, constants.battle_max_receive_dmg);
+        }
     }
     return sum + 1;
 }

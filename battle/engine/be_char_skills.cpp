@@ -68,8 +68,9 @@ void BeChar::OpenSkillForRaidBoss() {
 
     for (size_t i = 0; i < season->m_passive_skill_ids.size(); ++i) {
         const GameData::JoSkillDataRow* row = RowOf(season->m_passive_skill_ids[i], tables);
-        if (row && season->m_passive_req_lvs.at(i) <= m_stat_lv)
+        if (row && season->m_passive_req_lvs.at(i) <= m_stat_lv) {
             RegistSkill({.lgd_id = row->id, .type = row->skill_type});
+        }
     }
 }
 

@@ -213,8 +213,9 @@ void BeRuleBase::RecoveryMana(BE_CHAR_SIDE wantSide, int wantManaCount) {
 }
 
 void BeRuleBase::RegenMana() {
-    for (BE_CHAR_SIDE side : BOTH_SIDES)
+    for (BE_CHAR_SIDE side : BOTH_SIDES) {
         RecoveryMana(side, WrapAdd(beWorld.m_n_mana_regen_count, TakeExtraRegen(side)));
+    }
     Report().OnUpdateMana(false);
 }
 

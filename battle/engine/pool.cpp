@@ -55,7 +55,7 @@ void Pool::MarkLoose(Pooled& object) {
 void* Pool::do_allocate(size_t size, size_t) {
     const int size_class = SizeClass(size);
     std::vector<void*>& spare = m_spare_blocks[size_class];
-    if (spare.empty()) return ::operator new (size_t{1} << size_class);
+    if (spare.empty()) return ::operator new(size_t{1} << size_class);
 
     void* block = spare.back();
     spare.pop_back();

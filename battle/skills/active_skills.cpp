@@ -906,8 +906,9 @@ struct BeActive_ExtraDmg_With_EnemyCount : ActiveSkill {
 
     void Perform() override {
         Strike(area, {Ap() * damage});
-        for (int time = Opponents().Count(); time < times_plus_enemies; ++time)
+        for (int time = Opponents().Count(); time < times_plus_enemies; ++time) {
             After().Strike(area, Extra(Ap() * extra));
+        }
     }
 };
 

@@ -357,8 +357,9 @@ struct BeAftNor_Dpdebuff_CriDebuff_Bleeding_Burn_IncDmgDec : AfterHook {
         if (Hits().empty()) return;
         for (const Status& status :
              {Status(DEC_DP, defence), Status(DEC_CRI, critical), Status(BLEEDING, OfMyAp(bleeding)),
-              Burn(OfMyAp(burn), burn_defence), Status(INC_DMG_DEC, decrease)})
+              Burn(OfMyAp(burn), burn_defence), Status(INC_DMG_DEC, decrease)}) {
             Give(Self(), status, turns);
+        }
     }
 };
 
@@ -830,8 +831,9 @@ struct BeAftNor_Poison : AfterHook {
 
     StatusTypes appliableAlteredStatus() const override { return {POISON}; }
     void Perform() override {
-        for (BeChar& victim : Victims())
+        for (BeChar& victim : Victims()) {
             Give(victim, Poison(OfMyAp(damage), RoundUp(victim.m_stat_base_AP * attack)), turns);
+        }
     }
 };
 

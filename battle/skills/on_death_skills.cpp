@@ -326,8 +326,9 @@ struct BeOnDeath_SetHp_Behind_Ally : DeathSkill {
     void Perform() override {
         const auto column = [](const BeChar& ally) { return ally.position().X; };
         const auto is_beyond = [&](const BeChar& ally) { return column(ally) > column(Self()); };
-        if (BeChar* next = Allies().InRowOf(Self()).Where(is_beyond).Least(column))
+        if (BeChar* next = Allies().InRowOf(Self()).Where(is_beyond).Least(column)) {
             Strike(next, Pure(next->m_stat_cur_HP - 1));
+        }
     }
 };
 

@@ -23,8 +23,9 @@ const std::string BUILTIN;
 std::vector<fs::path> FilesBelow(const fs::path& folder) {
     std::vector<fs::path> files;
     if (!fs::exists(folder)) return files;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
         if (entry.is_regular_file() && !entry.path().filename().string().starts_with('.')) files.push_back(entry);
+    }
     std::ranges::sort(files);
     return files;
 }
@@ -50,8 +51,9 @@ PackOutput RunStep(const fs::path& path, bool builtin) {
 }
 
 void FillFolder(const fs::path& folder, const std::map<std::string, std::string>& files) {
-    for (const fs::path& old : FilesBelow(folder))
+    for (const fs::path& old : FilesBelow(folder)) {
         if (!files.contains(old.lexically_relative(folder))) fs::remove(old);
+    }
     for (const auto& [name, bytes] : files) {
         if (Files::Read(folder / name) == bytes) continue;
         if (const std::error_code error = Files::Write(folder / name, bytes)) Fail(folder / name, error.message());
@@ -96,9 +98,11 @@ void Packer::Pack(const fs::path& path, const std::string& bundle, const fs::pat
     }
     for (const std::string& asset : output.needs) m_groups[bundle].needs.emplace(asset, path);
     FileMap& loose = bundle == BUILTIN ? m_loose_builtin : m_loose_bundled;
-    for (PackOutput::LooseFile& file : output.loose_files)
-        if (!loose.emplace(file.file_name, std::move(file.bytes)).second)
+    for (PackOutput::LooseFile& file : output.loose_files) {
+        if (!loose.emplace(file.file_name, std::move(file.bytes)).second) {
             Fail(path, "another file is named " + file.file_name);
+        }
+    }
 }
 
 // The client opens only what the manifest lists for a bundle, so that list reaches to any depth.
@@ -119,8 +123,9 @@ std::string Packer::Manifest() const {
         AddDependencies(name, found);
         RootDnaInfo& info = manifest.m_l_assets.emplace_back();
         info.asset_name = RootDna::KeyOf(name);
-        for (const std::string& needed : std::span(found).subspan(1))
+        for (const std::string& needed : std::span(found).subspan(1)) {
             info.m_l_dependency.push_back(RootDna::KeyOf(needed));
+        }
     }
     return ToJson(manifest);
 }

@@ -54,8 +54,9 @@ Shape ShapeOf(const Word& kind, const Stroke& stroke, Rect whole) {
         const auto [center, radii] = std::pair(pairs[0], pairs[1]);
         if (kind.text == "circle") return Shape::Ellipse(center, radii);
         if (kind.text == "ring") return Shape::Ring(center, radii.x, stroke.width, stroke.arc.x, stroke.arc.y);
-        if (kind.text == "star" && stroke.tips > 1)
+        if (kind.text == "star" && stroke.tips > 1) {
             return Shape::Star(center, radii.x, radii.y, stroke.tips, stroke.round);
+        }
     }
     kind.Fail("is no shape, or has the wrong measures");
 }

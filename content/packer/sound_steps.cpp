@@ -62,8 +62,9 @@ public:
 
     std::string Write(std::span<const Vec2> track) {
         WriteHeaders();
-        for (size_t at = 0; at < track.size(); at += PIECE)
+        for (size_t at = 0; at < track.size(); at += PIECE) {
             Encode(track.subspan(at, std::min(PIECE, track.size() - at)));
+        }
         // An empty piece ends the stream.
         Encode({});
         return std::move(m_bytes);

@@ -130,8 +130,9 @@ private:
         if (parts.size() > 2 || !factor || *factor <= 0) word.Fail("has no length");
         const double length = *factor * voice.beats * BeatSeconds();
         if (parts[0] == "-") return length;
-        for (const std::string_view note : Text::Split(parts[0], '+'))
+        for (const std::string_view note : Text::Split(parts[0], '+')) {
             PlayNote(voice, Hertz(note, word), start, length);
+        }
         return length;
     }
 
@@ -192,8 +193,9 @@ Track Once(std::string_view description) {
 Track Looped(std::string_view description) {
     const Performance performance(description);
     Track loop(performance.WrittenFrames());
-    for (size_t frame = 0; frame < performance.track.size(); ++frame)
+    for (size_t frame = 0; frame < performance.track.size(); ++frame) {
         loop[frame % loop.size()] += performance.track[frame];
+    }
     return Checked(std::move(loop));
 }
 

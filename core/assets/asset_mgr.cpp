@@ -140,8 +140,9 @@ bool AssetMgr::LoadRootDna() {
         return false;
     }
     // Backward, so that of two entries with one key the first wins.
-    for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry)
+    for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry) {
         m_d_assetbundles[entry->asset_name].m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
+    }
     m_b_has_manifest = true;
     return true;
 }

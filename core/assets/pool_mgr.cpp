@@ -207,8 +207,9 @@ Ref<Node> PoolMgr::Make(std::string_view name, const AssetRef<Asset>& asset, Ass
     if (!asset) return nullptr;
     const bool is_audio = type == AssetType::Audio || name.starts_with("snd_");
     const Ref<Node> made = is_audio ? MakeAudio(asset.As<SoundClip>()) : MakeInstance(asset.As<Template>());
-    if (!made)
+    if (!made) {
         Log::Error("The {0} {1} can't be spawned as {2}.", asset->Kind(), name, is_audio ? "audio" : "a template");
+    }
     return made;
 }
 

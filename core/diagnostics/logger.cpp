@@ -36,8 +36,9 @@ void Logger::Hear(const Log::Entry& entry) {
 void Logger::Store(std::string_view message, std::string_view stack) {
     if (!m_file_save) return;
     std::string entry;
-    for (const std::string_view text : {message, stack})
+    for (const std::string_view text : {message, stack}) {
         if (!text.empty()) entry.append(text).append("\n");
+    }
 
     const std::string mark(std::exchange(m_has_mark, true) ? "" : BYTE_ORDER_MARK);
     if (Files::Append(m_log_file_path, Utility::GetBytes(mark + entry))) m_file_save = false;

@@ -76,8 +76,9 @@ void EffPrfDataOn2D::Init() {
 }
 
 void EffPrfDataOn2D::SetSortOrder(int panel_sort_order) {
-    for (size_t i = 0; i < std::min(m_l_effect.size(), m_l_sort_order.size()); ++i)
+    for (size_t i = 0; i < std::min(m_l_effect.size(), m_l_sort_order.size()); ++i) {
         if (m_l_effect[i]) m_l_effect[i]->sorting_order = panel_sort_order + m_l_sort_order[i];
+    }
 }
 
 void EffPrfDataOn2D::SetScale(float f_scale) {
@@ -93,8 +94,9 @@ void EffPrfDataOn2D::SetScale(float f_scale) {
 }
 
 void EffPrfDataOn2D::SetLoop(bool b_loop) {
-    for (ParticleSystem* system : m_l_effect)
+    for (ParticleSystem* system : m_l_effect) {
         if (system) system->loop = b_loop;
+    }
 }
 
 void EffPrfDataOn2D::OnCreate() {
@@ -107,8 +109,9 @@ void EffectIgnoreTimescale::OnWake() {
 
 void EffectIgnoreTimescale::OnFrame() {
     if (Clock::TimeScale() >= STANDSTILL) return;
-    for (ParticleSystem* system : m_arr_all_particles)
+    for (ParticleSystem* system : m_arr_all_particles) {
         if (system) system->Simulate(Clock::RealDelta());
+    }
 }
 
 }  // namespace Kiln

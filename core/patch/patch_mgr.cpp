@@ -202,8 +202,9 @@ Routine PatchMgr::DownLoadPatchFilesAndUnCompress() {
         if (!CheckAvailableSpace(SpaceFor({&info, 1}))) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
         co_await DownLoadAndUnCompress(info);
         applied.Add(info);
-        if (!Succeeded(Files::Write(InDataFolder(PatchFiles::TEMP_LIST), applied.ToText()), PatchFiles::TEMP_LIST))
+        if (!Succeeded(Files::Write(InDataFolder(PatchFiles::TEMP_LIST), applied.ToText()), PatchFiles::TEMP_LIST)) {
             co_return;
+        }
         ++m_progress_index;
     }
 }

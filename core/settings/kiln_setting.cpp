@@ -20,8 +20,9 @@ const PhaseHook FORGET(Phase::Close, [] { loaded.reset(); });
 
 KilnSetting* KilnSetting::inst() {
     if (loaded) return &*loaded;
-    if (const AssetRef<RecordAsset> asset = Builtin::Load(RECORD_NAME).As<RecordAsset>())
+    if (const AssetRef<RecordAsset> asset = Builtin::Load(RECORD_NAME).As<RecordAsset>()) {
         loaded = asset->Value<KilnSetting>();
+    }
     if (loaded) return &*loaded;
     Log::Error("KilnSetting.asset이 없습니다. Tools/LarchEssential/Setting/CreateKilnSetting를 실행 하십시오");
     return nullptr;

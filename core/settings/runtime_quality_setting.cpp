@@ -21,8 +21,9 @@ bool Holds(std::string_view text, std::string_view fragment) {
 // with a capital are never found.
 template <class Family>
 Family MemberIn(std::string_view chip, bool needs_blank_before = false) {
-    for (const Family member : ValuesOf<Family>())
+    for (const Family member : ValuesOf<Family>()) {
         if (Holds(chip, NameOf(member).substr(needs_blank_before ? 0 : 1))) return member;
+    }
     return Family::max;
 }
 

@@ -7,15 +7,17 @@ namespace TransformEx {
 
 std::vector<Ref<Node>> FindChildren(const Node& t_parent, std::string_view name) {
     std::vector<Ref<Node>> found;
-    for (Node* child : t_parent.Children())
+    for (Node* child : t_parent.Children()) {
         if (child->Name().starts_with(name)) found.push_back(child);
+    }
     return found;
 }
 
 void DoRecursively(Node& root, const std::function<void(Node&)>& action) {
     action(root);
-    for (const Ref<Node> child : FindChildren(root, ""))
+    for (const Ref<Node> child : FindChildren(root, "")) {
         if (child) DoRecursively(*child, action);
+    }
 }
 
 Ref<Node> GetTransformByFullName(Node& tf, std::string_view fullName) {

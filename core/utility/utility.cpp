@@ -38,8 +38,9 @@ std::string GetBytes(std::string_view str) {
 std::string GetString(std::string_view bytes) {
     if (bytes.size() % 2 != 0) throw std::invalid_argument("A text of 16-bit units has an even number of bytes");
     std::u16string units;
-    for (size_t i = 0; i < bytes.size(); i += 2)
+    for (size_t i = 0; i < bytes.size(); i += 2) {
         units += static_cast<char16_t>(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8);
+    }
     return Text::FromUtf16(units);
 }
 
@@ -59,8 +60,9 @@ void CopyFileOrDirectory(const fs::path& src_full_path, const fs::path& dst_full
 }
 
 void DirectoryCopy(const fs::path& sourceDirName, const fs::path& destDirName, bool copySubDirs) {
-    if (!fs::is_directory(sourceDirName))
+    if (!fs::is_directory(sourceDirName)) {
         FailAsMissing("Source directory does not exist or could not be found: " + sourceDirName.string());
+    }
     fs::create_directories(destDirName);
     fs::copy(sourceDirName, destDirName, copySubDirs ? fs::copy_options::recursive : fs::copy_options::none);
 }

@@ -132,7 +132,7 @@ const Row* LogMiss(const Row* row, std::string_view pattern, const auto&... argu
 
 // A field of a row that may be missing: then 0, or an empty list.
 template <class Row, class Value, class Owner>
-const Value& FieldOrNothing(const Row* row, Value Owner::*field) {
+const Value& FieldOrNothing(const Row* row, Value Owner::* field) {
     static const Value nothing{};
     return row ? row->*field : nothing;
 }

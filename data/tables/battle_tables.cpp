@@ -16,7 +16,7 @@ namespace {
 
 // How far an area reaches along one axis. The centre always counts.
 struct Extent {
-    Extent(const std::vector<NPoint>& points, int NPoint::*axis) {
+    Extent(const std::vector<NPoint>& points, int NPoint::* axis) {
         for (const NPoint& point : points) {
             least = std::min<int64_t>(least, point.*axis);
             most = std::max<int64_t>(most, point.*axis);
@@ -62,8 +62,7 @@ void JoAoeRow::Complete(const Cells& cells) {
     // Designers mark the centre with a letter.
     const Cells cell = cells.At("points");
     std::string text = cell.Text();
-    std::ranges::replace_if(
-        text, [](char letter) { return letter >= 'a' && letter <= 'c'; }, '0');
+    std::ranges::replace_if(text, [](char letter) { return letter >= 'a' && letter <= 'c'; }, '0');
     points = ReadPoints(cell.Derived(text));
 
     const Extent across(points, &NPoint::X);

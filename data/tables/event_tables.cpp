@@ -22,7 +22,7 @@ std::vector<Cells> ItemListsOfOffer(const Cells& offer) {
 }
 
 template <class Terms>
-void ClearTerms(FestivalDay& day, Terms FestivalRowData::*terms) {
+void ClearTerms(FestivalDay& day, Terms FestivalRowData::* terms) {
     for (FestivalData& category : day.m_l_festival) {
         for (FestivalRowData& task : category.m_l_festival) task.*terms = {};
     }

@@ -30,7 +30,7 @@ void Append(std::vector<Element>& list, const std::vector<Element>& more) {
 
 // Element i is the sum of a field over rows 0 to i. A 32-bit sum wraps around.
 template <class Sum, class Row>
-std::vector<Sum> RunningSums(const std::vector<Row>& rows, int Row::*field) {
+std::vector<Sum> RunningSums(const std::vector<Row>& rows, int Row::* field) {
     std::vector<Sum> sums;
     int64_t sum = 0;
     for (const Row& row : rows) sums.push_back(static_cast<Sum>(sum += row.*field));

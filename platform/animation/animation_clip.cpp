@@ -73,8 +73,9 @@ void ClipTrack::Apply(Node& node, float time) const {
 
 void ClipTrack::ReadKey(const OutlineLine& line) {
     const std::vector<Word>& words = line.words;
-    if (words.size() < 2 || words.size() > 3 || !line.children.empty())
+    if (words.size() < 2 || words.size() > 3 || !line.children.empty()) {
         words[0].Fail("must be a key's time, followed by its value and perhaps an ease");
+    }
 
     Key key{ReadAs<float>(words[0]), m_property->read(words[1])};
     if (!(key.time >= (m_keys.empty() ? 0 : LastKeyTime()))) words[0].Fail("lies before the key above it");

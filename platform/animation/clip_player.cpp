@@ -33,10 +33,11 @@ void ClipPlayer::AdvanceAll() {
 
 void ClipPlayer::Play(std::string_view name) {
     const AssetRef<AnimationClip> next = Find(name);
-    if (!next)
+    if (!next) {
         Log::Error("The clip player of {0} has no clip {1}", GetNode().Path(), name);
-    else if (next != m_playing)
+    } else if (next != m_playing) {
         Start(next, Speed(name) < 0);
+    }
 }
 
 void ClipPlayer::Play() {
@@ -49,8 +50,9 @@ void ClipPlayer::Stop() {
 
 AssetRef<AnimationClip> ClipPlayer::Find(std::string_view name) const {
     if (clip && clip->Name() == name) return clip;
-    for (const AssetRef<AnimationClip>& other : clips)
+    for (const AssetRef<AnimationClip>& other : clips) {
         if (other && other->Name() == name) return other;
+    }
     return nullptr;
 }
 

@@ -48,10 +48,11 @@ protected:
 
     template <class T>
     static Asset* Make() {
-        if constexpr (std::is_default_constructible_v<T>)
+        if constexpr (std::is_default_constructible_v<T>) {
             return new T;
-        else
+        } else {
             return nullptr;
+        }
     }
 
 private:
@@ -88,7 +89,8 @@ public:
     AssetRef(const AssetRef& other) : AssetRef(other.m_id) {}
     AssetRef(AssetRef&& other) noexcept : m_id(std::exchange(other.m_id, {})) {}
     template <class Derived>
-    requires std::convertible_to<Derived*, T*> AssetRef(const AssetRef<Derived>& other) : AssetRef(other.Id()) {}
+        requires std::convertible_to<Derived*, T*>
+    AssetRef(const AssetRef<Derived>& other) : AssetRef(other.Id()) {}
     AssetRef& operator=(AssetRef other) noexcept {
         std::swap(m_id, other.m_id);
         return *this;

@@ -68,20 +68,22 @@ std::span<const Word> ItemsOf(const Word& word, Word::Form form);
 template <class T>
 struct Rules {
     static void Read(const Word& word, T& value, const Links& links) {
-        if constexpr (requires { ReadWord(word, value); })
+        if constexpr (requires { ReadWord(word, value); }) {
             ReadWord(word, value);
-        else if constexpr (NamedEnum<T>)
+        } else if constexpr (NamedEnum<T>) {
             value = static_cast<T>(ReadEnum(word, EnumTableOf<T>()));
-        else if constexpr (Record<T>)
+        } else if constexpr (Record<T>) {
             ReadFields(ItemsOf(word, Word::Form::Record), FieldsOf(value), links);
-        else
+        } else {
             word.Fail("can only be set by code");
+        }
     }
     static void Follow(T& value, const CopyMap& copies) {
-        if constexpr (requires { value.FollowCopies(copies); })
+        if constexpr (requires { value.FollowCopies(copies); }) {
             value.FollowCopies(copies);
-        else if constexpr (Record<T>)
+        } else if constexpr (Record<T>) {
             for (const AuthoredField& field : FieldsOf(value)) field.type->copy(field.value, field.value, copies);
+        }
     }
 };
 
@@ -134,7 +136,7 @@ void AddField(AuthoredFields& fields, std::string_view member_name, void* value,
 template <class T>
 AuthoredFields FieldsOf(T& owner) {
     AuthoredFields fields;
-    ForEachField<T>([&]<class Value, class Class>(std::string_view name, Value Class::*member, const auto&...) {
+    ForEachField<T>([&]<class Value, class Class>(std::string_view name, Value Class::* member, const auto&...) {
         AuthoredDetail::AddField(fields, name, &(owner.*member), AuthoredDetail::TYPE<Value>);
     });
     return fields;

@@ -16,8 +16,9 @@ std::vector<Bundle*> open_bundles;
 Ref<Bundle> builtin_bundle;
 
 Ref<Bundle> BuiltinBundle() {
-    if (!builtin_bundle)
+    if (!builtin_bundle) {
         builtin_bundle = Bundle::Open(Device::BuiltinFolder() + Device::SEPARATOR + std::string(Builtin::FILE_NAME));
+    }
     return builtin_bundle;
 }
 
@@ -52,8 +53,9 @@ Job<Ref<Bundle>> Bundle::OpenLater(std::string path) {
 
 AssetRef<Asset> Bundle::FindAnywhere(std::string_view name) {
     BuiltinBundle();
-    for (Bundle* bundle : open_bundles)
+    for (Bundle* bundle : open_bundles) {
         if (Entry* entry = bundle->FindByLastName(name)) return bundle->Load(*entry);
+    }
     return Asset::FindLoaded(name);
 }
 
@@ -81,8 +83,9 @@ Job<AssetRef<Asset>> Bundle::LoadLater(std::string name) {
 
 std::vector<AssetRef<Asset>> Bundle::LoadAll() {
     std::vector<AssetRef<Asset>> assets;
-    for (Entry& entry : m_entries)
+    for (Entry& entry : m_entries) {
         if (AssetRef<Asset> asset = Load(entry)) assets.push_back(std::move(asset));
+    }
     return assets;
 }
 
@@ -96,15 +99,17 @@ void Bundle::Close() {
 }
 
 void Bundle::CloseAndDrop() {
-    for (const Entry& entry : m_entries)
+    for (const Entry& entry : m_entries) {
         if (entry.asset) entry.asset->Release();
+    }
     Close();
 }
 
 Bundle::Bundle(std::string path, std::unique_ptr<std::istream> file)
     : m_path(std::move(path)), m_file(std::move(file)) {
-    for (BundleFile::Entry& stored : BundleFile::ReadIndex(*m_file))
+    for (BundleFile::Entry& stored : BundleFile::ReadIndex(*m_file)) {
         m_entries.emplace_back().stored = std::move(stored);
+    }
 }
 
 // A released asset lets go of others at the end of its frame, so this takes one round a frame until nothing is left.

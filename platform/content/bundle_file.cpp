@@ -53,8 +53,9 @@ void RequireSize(std::istream& file, uint64_t size) {
 std::string ReadAt(std::istream& file, uint64_t offset, uint32_t size) {
     RequireSize(file, offset + size);
     std::string bytes(size, '\0');
-    if (!file.seekg(static_cast<std::streamoff>(offset)).read(bytes.data(), size))
+    if (!file.seekg(static_cast<std::streamoff>(offset)).read(bytes.data(), size)) {
         throw ContentError("the file can't be read");
+    }
     return bytes;
 }
 
@@ -88,8 +89,9 @@ std::vector<Entry> ReadIndex(std::istream& file) {
     const std::string index = ReadBytes(file, ReadHead(file));
     std::vector<Entry> entries;
     uint64_t offset = HEAD_SIZE + index.size();
-    for (std::string_view rest = index; !rest.empty(); offset += entries.back().size)
+    for (std::string_view rest = index; !rest.empty(); offset += entries.back().size) {
         entries.push_back({TakeText(rest), TakeText(rest), offset, TakeNumber(rest), TakeNumber(rest)});
+    }
     RequireSize(file, offset);
     return entries;
 }

@@ -106,14 +106,15 @@ private:
         while (true) {
             text += TakeUpTo(m_rest.find_first_of("\"\\\n"));
             if (Take("\"")) return text;
-            if (Take("\\n"))
+            if (Take("\\n")) {
                 text += '\n';
-            else if (Take("\\\""))
+            } else if (Take("\\\"")) {
                 text += '"';
-            else if (Take("\\\\"))
+            } else if (Take("\\\\")) {
                 text += '\\';
-            else
+            } else {
                 Fail("a quotation is not closed, or has a stray backslash");
+            }
         }
     }
 
@@ -144,8 +145,9 @@ Number ParseNumber(const Word& word, std::string_view text, std::string_view com
 std::vector<float> ParseReals(const Word& word, size_t least, size_t most, std::string_view complaint) {
     std::vector<float> reals;
     const char separator = word.text.find('x') == word.text.npos ? ',' : 'x';
-    for (const std::string_view part : Text::Split(word.text, separator))
+    for (const std::string_view part : Text::Split(word.text, separator)) {
         reals.push_back(ParseNumber<float>(word, part, complaint));
+    }
     if (reals.size() < least || reals.size() > most) word.Fail(complaint);
     return reals;
 }

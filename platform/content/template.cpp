@@ -64,8 +64,9 @@ public:
         const Word& name = line.words.front();
         if (!name.key.empty()) name.Fail("is no name for a node");
         ReadWord(name, node.m_name);
-        for (const Word& word : std::span(line.words).subspan(1))
+        for (const Word& word : std::span(line.words).subspan(1)) {
             if (NamesComponent(word)) AddComponent(word, node);
+        }
         for (const OutlineLine& child_line : line.children) {
             Node& child = *new Node("");
             child.Link(node);
@@ -102,18 +103,19 @@ private:
 
     // False for a word that is not the node's own.
     static bool ReadOwnWord(const Word& word, Node& node) {
-        if (IsBare(word) && word.text.starts_with('@'))
+        if (IsBare(word) && word.text.starts_with('@')) {
             ReadWord(Spelled(word, "", word.text.substr(1)), node.m_position);
-        else if (IsBare(word) && word.text == "hidden")
+        } else if (IsBare(word) && word.text == "hidden") {
             node.m_active_self = false;
-        else if (word.key == "scale")
+        } else if (word.key == "scale") {
             ReadWord(word, node.m_scale);
-        else if (word.key == "turn")
+        } else if (word.key == "turn") {
             ReadWord(word, node.m_rotation);
-        else if (word.key == "layer")
+        } else if (word.key == "layer") {
             node.m_layer = ReadLayer(word);
-        else
+        } else {
             return false;
+        }
         return true;
     }
 };

@@ -19,10 +19,11 @@ Ref<Button> Button::Current() {
 void Button::SetState(ButtonState state, bool at_once) {
     m_state = state;
     m_fade.Stop();
-    if (at_once || fade_seconds <= 0 || !TakesRoutines())
+    if (at_once || fade_seconds <= 0 || !TakesRoutines()) {
         ShowTint(TintOf(state));
-    else
+    } else {
         m_fade = Start(*this, FadeTo(TintOf(state)));
+    }
 }
 
 Ref<Widget> Button::Target() const {
@@ -50,10 +51,11 @@ void Button::SetDefaultColor(Color color) {
 
 void Button::Press(bool down) {
     if (!IsEnabled()) return;
-    if (down)
+    if (down) {
         SetState(ButtonState::Pressed);
-    else
+    } else {
         Rest(false);
+    }
 }
 
 void Button::OnDisable() {
@@ -91,10 +93,11 @@ void Button::Hover(bool over) {
 
 // Takes the state that it has while nothing presses it.
 void Button::Rest(bool at_once) {
-    if (!IsEnabled())
+    if (!IsEnabled()) {
         SetState(ButtonState::Disabled, at_once);
-    else
+    } else {
         SetState(m_hovered ? ButtonState::Hover : ButtonState::Normal, at_once);
+    }
 }
 
 Color Button::TintOf(ButtonState state) const {

@@ -22,15 +22,17 @@ void PopupList::SetValue(std::string value) {
 void PopupList::Open() {
     if (IsOpen() || !m_menu || !m_row || items.empty()) return;
     AddBackdrop();
-    for (size_t index = 0; index < items.size(); ++index)
+    for (size_t index = 0; index < items.size(); ++index) {
         AddRow(items[index], static_cast<int>(index) * m_row->Height());
+    }
     Grow(static_cast<int>(items.size() - 1) * m_row->Height());
     m_menu->SetActive(true);
 }
 
 void PopupList::Close() {
-    for (Node* node : std::exchange(m_opened, {}))
+    for (Node* node : std::exchange(m_opened, {})) {
         if (node) node->Destroy();
+    }
     if (!m_menu) return;
     Grow(-m_grown);
     m_menu->SetActive(false);

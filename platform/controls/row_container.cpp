@@ -14,8 +14,9 @@
 void RowContainer::ResetRows() {
     FindPanel();
     m_rows.clear();
-    for (Node* child : GetNode().Children())
+    for (Node* child : GetNode().Children()) {
         if (!active_rows_only || child->IsActiveSelf()) m_rows.push_back(child);
+    }
     Sort(m_rows);
     for (int slot = 0; slot < std::ssize(m_rows); ++slot) Place(slot, IsHorizontal() ? slot : -slot);
 }

@@ -48,8 +48,9 @@ bool ScrollView::ShouldMoveVertically() const {
 
 void ScrollView::MoveBy(Vec2 amount) {
     Node& node = GetNode();
-    if (Panel* panel = GetPanel())
+    if (Panel* panel = GetPanel()) {
         PanelSpring::Scroll(*panel, node.LocalPosition() + node.LocalRotation() * (Vec3(amount) * node.LocalScale()));
+    }
 }
 
 void ScrollView::ResetPosition() {
@@ -103,12 +104,13 @@ void ScrollView::Roll(float notches) {
 void ScrollView::OnFrame() {
     const float seconds = Clock::RealDelta();
     if (m_state == State::Resting || seconds <= 0) return;
-    if (m_state == State::Dragged || m_dragged != 0)
+    if (m_state == State::Dragged || m_dragged != 0) {
         m_speed = Lerp(std::exchange(m_dragged, 0.0f) / seconds, m_speed, Left(SPEED_MEMORY, seconds));
+    }
 
-    if (m_state == State::Coasting)
+    if (m_state == State::Coasting) {
         Coast(seconds);
-    else if (Input::TouchCount() == 0)
+    } else if (Input::TouchCount() == 0)
         LetGo();  // The row that was pressed is hidden by now, and has missed its release.
 }
 
@@ -141,8 +143,9 @@ float ScrollView::WayToPivot(const Rect& content) const {
 float ScrollView::WayBack() const {
     std::optional<Rect> content = keeps_within_panel ? Bounds::Local(GetNode()) : std::nullopt;
     if (!content) return 0;
-    if (const RowContainer* rows = GetNode().GetBelow<RowContainer>(Among::Active))
+    if (const RowContainer* rows = GetNode().GetBelow<RowContainer>(Among::Active)) {
         content = rows->WithRowsToCome(*content);
+    }
 
     const Rect view = RestingArea();
     const float least = Along(view.Max() - content->Max());

@@ -59,11 +59,13 @@ void Toggle::OnClick() {
 void Toggle::Change(bool on, bool notify) {
     if (on == m_on) return;
     if (on) {
-        for (const Ref<Toggle> other : OthersThatAreOn())
+        for (const Ref<Toggle> other : OthersThatAreOn()) {
             if (other) other->Set(false);
+        }
         // Their handlers may have switched one on again, or this one.
-        for (const Ref<Toggle> other : OthersThatAreOn())
+        for (const Ref<Toggle> other : OthersThatAreOn()) {
             if (other) other->SetSilently(false);
+        }
     }
     if (IsGone()) return;
     m_on = on;
@@ -84,10 +86,12 @@ std::vector<Ref<Toggle>> Toggle::OthersThatAreOn() const {
 }
 
 void Toggle::SwitchTiedNodes() {
-    for (size_t index = 0; index < shows.size(); ++index)
+    for (size_t index = 0; index < shows.size(); ++index) {
         if (Node* node = shows[index]) node->SetActive(m_on);
-    for (size_t index = 0; index < hides.size(); ++index)
+    }
+    for (size_t index = 0; index < hides.size(); ++index) {
         if (Node* node = hides[index]) node->SetActive(!m_on);
+    }
 }
 
 void Toggle::Notify() {

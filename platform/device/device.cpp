@@ -37,8 +37,9 @@ struct State {
 
 // The first of these environment variables that is set.
 std::string Environment(std::initializer_list<const char*> names) {
-    for (const char* name : names)
+    for (const char* name : names) {
         if (const char* value = std::getenv(name); value && *value) return value;
+    }
     return {};
 }
 
@@ -60,8 +61,9 @@ bool IsAnyInterfaceUp() {
     ifaddrs* interfaces = nullptr;
     if (getifaddrs(&interfaces) != 0) return false;
     bool up = false;
-    for (const ifaddrs* each = interfaces; each; each = each->ifa_next)
+    for (const ifaddrs* each = interfaces; each; each = each->ifa_next) {
         up = up || (each->ifa_flags & (IFF_UP | IFF_RUNNING | IFF_LOOPBACK)) == (IFF_UP | IFF_RUNNING);
+    }
     freeifaddrs(interfaces);
     return up;
 }

@@ -91,10 +91,11 @@ void Load() {
     const std::optional<std::string> bytes = Files::Read(FilePath(), &error);
     if (error == std::errc::no_such_file_or_directory) return;
     std::string why = error.message();
-    if (std::optional<Preferences> stored = bytes ? FromGraph<Preferences>(*bytes, &why) : std::nullopt)
+    if (std::optional<Preferences> stored = bytes ? FromGraph<Preferences>(*bytes, &why) : std::nullopt) {
         values = std::move(*stored);
-    else
+    } else {
         Log::Error("The preferences in {0} can't be read: {1}", FilePath(), why);
+    }
 }
 
 void Save() {

@@ -84,8 +84,9 @@ void Open() {
     if (Device::IsHeadless()) return;
     Display::WantPixels();
     // SDL falls back on that driver by itself, and then nobody would see the window or could close it.
-    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER)
+    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER) {
         throw std::runtime_error("There is no display for a window. Use --headless to run without one.");
+    }
     SDL_ShowWindow(window);
     is_shown = true;
 }

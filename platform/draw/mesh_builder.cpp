@@ -107,8 +107,9 @@ std::optional<PixelGrid> MeshBuilder::Grid() const {
     const Vec2 across = m_view.to_camera.Direction(m_to_world.x_axis).XY() * m_view.pixels_per_unit;
     const Vec2 up = m_view.to_camera.Direction(m_to_world.y_axis).XY() * m_view.pixels_per_unit;
     constexpr float SLANT = 1e-4f;
-    if (std::abs(across.y) >= std::abs(across.x) * SLANT || std::abs(up.x) >= std::abs(up.y) * SLANT)
+    if (std::abs(across.y) >= std::abs(across.x) * SLANT || std::abs(up.x) >= std::abs(up.y) * SLANT) {
         return std::nullopt;
+    }
     return PixelGrid{ToPixels({}), {across.x, up.y}};
 }
 

@@ -59,8 +59,9 @@ bool IsMouse(int id) {
 }
 
 Contact* FindDown(int id) {
-    for (Contact& contact : state->contacts)
+    for (Contact& contact : state->contacts) {
         if (contact.pointer.IsDown() && contact.pointer.GetTouch().id == id) return &contact;
+    }
     return nullptr;
 }
 
@@ -78,8 +79,9 @@ void TakeMove(int id, Vec2 position) {
     if (IsMouse(id)) With(state->mouse, [&](Pointer& mouse) { mouse.Move(position); });
     for (Contact& contact : state->contacts) {
         const int own_id = contact.pointer.GetTouch().id;
-        if (contact.pointer.IsDown() && (own_id == id || (IsMouse(own_id) && IsMouse(id))))
+        if (contact.pointer.IsDown() && (own_id == id || (IsMouse(own_id) && IsMouse(id)))) {
             With(contact.pointer, [&](Pointer& pointer) { pointer.Move(position); });
+        }
     }
 }
 

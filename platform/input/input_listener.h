@@ -16,9 +16,11 @@ public:
     template <class... Parameters, class... Arguments>
     static void Send(Node* node, void (InputListener::*event)(Parameters...), Arguments... arguments) {
         if (!node || !node->IsActive()) return;
-        for (const Ref<Component>& component : node->GetAll<Component>())
-            if (InputListener* listener = dynamic_cast<InputListener*>(component.Get()))
+        for (const Ref<Component>& component : node->GetAll<Component>()) {
+            if (InputListener* listener = dynamic_cast<InputListener*>(component.Get())) {
                 Guarded([&] { (listener->*event)(arguments...); });
+            }
+        }
     }
 
     // The events of one touch, in their order. A touch that has dragged never clicks.

@@ -90,8 +90,9 @@ void Pointer::PassOver(Ref<Node> node) {
 // Any handler may turn the ignore switch on. The rest is then left for a later call.
 void Pointer::Finish() {
     PassOver(nullptr);
-    if (!Input::IsIgnoringEvents() && std::exchange(m_dragging, false))
+    if (!Input::IsIgnoringEvents() && std::exchange(m_dragging, false)) {
         Send(m_touch.dragged, &InputListener::OnDragEnd);
+    }
     if (Input::IsIgnoringEvents() && (m_dragging || m_touch.pressed)) return;
 
     m_touch.will_click = m_may_click && m_touch.hovered == m_touch.pressed;

@@ -39,8 +39,9 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     if (code >= SDLK_a && code <= SDLK_z) return after(Key::A, code - SDLK_a);
     if (code >= SDLK_0 && code <= SDLK_9) return after(Key::Digit0, code - SDLK_0);
     if (code >= SDLK_F1 && code <= SDLK_F12) return after(Key::F1, code - SDLK_F1);
-    for (const auto& [named, key] : NAMED_KEYS)
+    for (const auto& [named, key] : NAMED_KEYS) {
         if (named == code) return key;
+    }
     return std::nullopt;
 }
 
@@ -90,8 +91,9 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) InputFeed::Cancel();
     // A mouse that has left hovers over nothing, but a drag goes on outside the window.
-    if (event.event == SDL_WINDOWEVENT_LEAVE && SDL_GetMouseState(nullptr, nullptr) == 0)
+    if (event.event == SDL_WINDOWEVENT_LEAVE && SDL_GetMouseState(nullptr, nullptr) == 0) {
         InputFeed::Move(Touch::LEFT_BUTTON, {-1, -1});
+    }
 }
 
 }  // namespace

@@ -22,8 +22,9 @@ std::string PartOf(CURLU* address, CURLUPart part) {
 
 bool IsThisMachine(const std::string& host) {
     in_addr number{};
-    if (inet_pton(AF_INET, host.c_str(), &number) == 1)
+    if (inet_pton(AF_INET, host.c_str(), &number) == 1) {
         return ntohl(number.s_addr) >> IN_CLASSA_NSHIFT == IN_LOOPBACKNET;
+    }
     return host == "localhost" || host == "[::1]";
 }
 
@@ -53,8 +54,9 @@ void Exchange::ReadAddress() {
     const std::string host = PartOf(m_address, CURLUPART_HOST);
     m_is_local = IsThisMachine(host);
     if (scheme != "https" && scheme != "http") m_refusal = "Not a web address";
-    if (scheme == "http" && !m_is_local && !m_transfer->may_be_plain)
+    if (scheme == "http" && !m_is_local && !m_transfer->may_be_plain) {
         m_refusal = "Plain HTTP is not allowed to " + host;
+    }
     if (m_transfer->waits_its_turn) m_queue = host + ":" + PartOf(m_address, CURLUPART_PORT);
 }
 

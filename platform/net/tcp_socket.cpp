@@ -31,8 +31,9 @@ TcpSocket::TcpSocket(const std::string& ip, int port) {
     }
     m_socket = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (m_socket < 0) Fail(errno, "Can't make a socket");
-    if (connect(m_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 || errno == EINPROGRESS)
+    if (connect(m_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 || errno == EINPROGRESS) {
         return;
+    }
 
     const int code = errno;
     close(m_socket);

@@ -144,8 +144,9 @@ void Scheduler::ResumeDue() {
     any_waiter_released = false;
     ResumeEach([](RoutineRun& run) { return run.TakeFrame(); });
     // A waiter is mostly older than what it waits for, so the pass has gone by it. It need not lose a frame for that.
-    while (std::exchange(any_waiter_released, false))
+    while (std::exchange(any_waiter_released, false)) {
         ResumeEach([](RoutineRun& run) { return run.awaits == RoutineRun::Awaits::Nothing; });
+    }
 }
 
 void Scheduler::ResumeAtEndOfFrame() {

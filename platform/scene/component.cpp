@@ -43,10 +43,11 @@ public:
     void Set(Component& component, bool member) {
         const auto place = std::ranges::lower_bound(m_members, component.m_serial, {}, &Member::serial);
         if (member == (place != m_members.end() && place->component == &component)) return;
-        if (member)
+        if (member) {
             m_members.insert(place, {component.m_serial, &component});
-        else
+        } else {
             m_members.erase(place);
+        }
         m_changed = true;
     }
 
@@ -99,8 +100,8 @@ bool Component::TakesRoutines() const {
 }
 
 void Component::CallAll(FrameCall call) {
-    static constexpr void (Component::*HOOKS[])() = {&Component::OnFixedStep, &Component::OnFrame,
-                                                     &Component::OnLateFrame};
+    static constexpr void (Component::* HOOKS[])() = {&Component::OnFixedStep, &Component::OnFrame,
+                                                      &Component::OnLateFrame};
     while (!CallList::Unstarted().IsEmpty()) {
         CallList::Unstarted().ForEach([](Component& component) { component.RunStart(); });
         CallList::Unstarted().RemoveStarted();
@@ -137,8 +138,9 @@ void Component::Enlist() {
     const bool must_start = own_class.has_start && !m_started;
     // One that has just started leaves this list with all others, which is cheaper.
     if (must_start || (own_class.has_start && !m_live)) CallList::Unstarted().Set(*this, m_live);
-    for (const FrameCall call : {FrameCall::Fixed, FrameCall::PerFrame, FrameCall::Late})
+    for (const FrameCall call : {FrameCall::Fixed, FrameCall::PerFrame, FrameCall::Late}) {
         if (own_class.has_call[static_cast<int>(call)]) CallList::For(call).Set(*this, m_live && !must_start);
+    }
 }
 
 void Component::Bury() {

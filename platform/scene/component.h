@@ -113,18 +113,10 @@ protected:
 
     template <class T>
     static const ComponentClass& Describe() {
-        constexpr bool NO_START = requires {
-            Inherited(&T::OnStart);
-        };
-        constexpr bool NO_FIXED_STEP = requires {
-            Inherited(&T::OnFixedStep);
-        };
-        constexpr bool NO_FRAME = requires {
-            Inherited(&T::OnFrame);
-        };
-        constexpr bool NO_LATE_FRAME = requires {
-            Inherited(&T::OnLateFrame);
-        };
+        constexpr bool NO_START = requires { Inherited(&T::OnStart); };
+        constexpr bool NO_FIXED_STEP = requires { Inherited(&T::OnFixedStep); };
+        constexpr bool NO_FRAME = requires { Inherited(&T::OnFrame); };
+        constexpr bool NO_LATE_FRAME = requires { Inherited(&T::OnLateFrame); };
         static constexpr ComponentClass DESCRIPTION{
             .name = T::RECORD_NAME,
             .tag = TagOf<T>(),

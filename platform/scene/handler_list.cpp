@@ -65,8 +65,9 @@ void AnyHandlerList::Remove(const Object* owner) {
 }
 
 void AnyHandlerList::RemoveMethod(const Object* owner, MethodKey method) {
-    if (m_entries)
+    if (m_entries) {
         m_entries->RemoveIf([&](const Entry& entry) { return entry.BelongsTo(owner) && entry.method == method; });
+    }
 }
 
 void AnyHandlerList::Clear() {
@@ -76,8 +77,9 @@ void AnyHandlerList::Clear() {
 void AnyHandlerList::FollowCopies(const CopyMap& copies) {
     if (!m_entries) return;
     // Any other callable has captured what it works on, and so stays with the owner that it had.
-    for (Entry& entry : m_entries->list)
+    for (Entry& entry : m_entries->list) {
         if (entry.owner && entry.method != MethodKey()) entry.owner = copies.Follow(*entry.owner);
+    }
 }
 
 HandlerId AnyHandlerList::Append(const Object* owner, MethodKey method, bool once, Call call) {

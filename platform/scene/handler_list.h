@@ -82,7 +82,7 @@ public:
     using AnyHandlerList::Remove;
     // Removes a member function of one owner.
     template <class Method, class Owner>
-    void Remove(const Object* owner, Method Owner::*method) {
+    void Remove(const Object* owner, Method Owner::* method) {
         RemoveMethod(owner, std::bit_cast<MethodKey>(method));
     }
 
@@ -96,22 +96,24 @@ private:
 
     template <class Handler, class... Owner>
     static void Invoke(Handler& handler, const void* packed, Owner... owner) {
-        if constexpr (std::is_invocable_v<Handler&, Owner..., Arguments&...>)
+        if constexpr (std::is_invocable_v<Handler&, Owner..., Arguments&...>) {
             std::apply([&](auto&... all) { std::invoke(handler, owner..., all...); },
                        *static_cast<const Packed*>(packed));
-        else
+        } else {
             std::invoke(handler, owner...);
+        }
     }
 
     template <class Owner, class Handler>
     HandlerId Bind(Owner* owner, Handler handler, bool once) {
-        if constexpr (std::is_member_function_pointer_v<Handler>)
+        if constexpr (std::is_member_function_pointer_v<Handler>) {
             return Append(owner, std::bit_cast<MethodKey>(handler), once, [handler](Object* self, const void* packed) {
                 Invoke(handler, packed, static_cast<Owner*>(self));
             });
-        else
+        } else {
             return Append(owner, {}, once, [handler = std::move(handler)](Object*, const void* packed) mutable {
                 Invoke(handler, packed);
             });
+        }
     }
 };

@@ -38,10 +38,11 @@ public:
     void RunSwitch() const {
         for (size_t i = m_first; i < Stack().size(); ++i) {
             const Stop stop = Stack()[i];
-            if (stop.component)
+            if (stop.component) {
                 stop.component->Wake();
-            else if (!stop.node->m_active)
+            } else if (!stop.node->m_active) {
                 StopRoutines(*stop.node);
+            }
         }
         ForEachComponent([](Component& component) { component.Settle(); });
     }
@@ -64,8 +65,9 @@ private:
     }
 
     void ForEachComponent(void (*visit)(Component&)) const {
-        for (size_t i = m_first; i < Stack().size(); ++i)
+        for (size_t i = m_first; i < Stack().size(); ++i) {
             if (Component* component = Stack()[i].component; component && !component->IsGone()) visit(*component);
+        }
     }
 
     size_t m_first;
@@ -113,8 +115,9 @@ void Node::Destroy() {
 }
 
 void Node::DestroyChildren() {
-    for (Node* child : std::vector(m_children))
+    for (Node* child : std::vector(m_children)) {
         if (child->m_parent == this) child->Destroy();
+    }
 }
 
 void Node::SetName(std::string_view name) {
@@ -169,8 +172,9 @@ Ref<Component> Node::Add(std::string_view class_name) {
 }
 
 bool Node::TakesChanges() const {
-    if (IsGone() && Device::IsDebugBuild())
+    if (IsGone() && Device::IsDebugBuild()) {
         Log::Warning("Nothing is done to the missing or gone node \"{0}\".", m_name);
+    }
     return !IsGone();
 }
 

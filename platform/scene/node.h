@@ -153,8 +153,9 @@ private:
     }
     template <class T>
     void Gather(std::vector<Ref<T>>& found) const {
-        for (const Component* component : m_components)
+        for (const Component* component : m_components) {
             if (component->Is(TagOf<T>())) found.push_back(Cast<T>(component));
+        }
     }
     template <class T>
     void GatherBelow(std::vector<Ref<T>>& found, Among among) const {

@@ -41,8 +41,9 @@ void Node::SetLocalScale(Vec3 scale) {
 
 Rotation Node::WorldRotation() const {
     Rotation rotation = m_rotation;
-    for (const Node* above = m_parent; above; above = above->m_parent)
+    for (const Node* above = m_parent; above; above = above->m_parent) {
         rotation = above->m_rotation * Mirrored(rotation, above->m_scale);
+    }
     return rotation;
 }
 
@@ -52,8 +53,9 @@ Vec3 Node::WorldScale() const {
 
 Matrix Node::ToAbove(const Node& above) const {
     Matrix map;
-    for (const Node* node = this; node && node != &above; node = node->m_parent)
+    for (const Node* node = this; node && node != &above; node = node->m_parent) {
         map = Matrix::Placing(node->m_position, node->m_rotation, node->m_scale) * map;
+    }
     return map;
 }
 

@@ -34,14 +34,16 @@ Ref<Node> Node::Find(std::string_view path) const {
 
 Ref<Node> Node::FindBelow(std::string_view name) const {
     if (name.empty() || name == m_name) return Ref<Node>::FromId(Id());
-    for (const Node* child : m_children)
+    for (const Node* child : m_children) {
         if (const Ref<Node> found = child->FindBelow(name)) return found;
+    }
     return nullptr;
 }
 
 Component* Node::Get(TypeTag kind) const {
-    for (Component* component : m_components)
+    for (Component* component : m_components) {
         if (component->Is(kind)) return component;
+    }
     return nullptr;
 }
 
@@ -53,7 +55,8 @@ Component* Node::GetAbove(TypeTag kind) const {
 Component* Node::GetBelow(TypeTag kind, Among among) const {
     if (among == Among::Active && !m_active) return nullptr;
     if (Component* own = Get(kind)) return own;
-    for (const Node* child : m_children)
+    for (const Node* child : m_children) {
         if (Component* found = child->GetBelow(kind, among)) return found;
+    }
     return nullptr;
 }

@@ -21,7 +21,8 @@ public:
     template <std::derived_from<T> Derived>
     Ref(Derived& object) : m_id(object.Id()) {}
     template <class Derived>
-    requires std::convertible_to<Derived*, T*> Ref(Ref<Derived> other) : m_id(other.Id()) {}
+        requires std::convertible_to<Derived*, T*>
+    Ref(Ref<Derived> other) : m_id(other.Id()) {}
 
     // For the layer itself, which knows that the id is a T's.
     static Ref FromId(ObjectId id) {
@@ -44,10 +45,11 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (T* object = Get()) return *object;
-        if constexpr (requires { T::None(); })
+        if constexpr (requires { T::None(); }) {
             return T::None();
-        else
+        } else {
             FailOnNone();
+        }
     }
 
     // Handles to one object stay equal when it is gone, so that lists can drop them.

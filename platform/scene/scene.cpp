@@ -18,8 +18,9 @@ void Scene::UnloadAll() {
 }
 
 Ref<Node> Scene::Find(std::string_view name) {
-    for (const Node* top : Current().TopNodes())
+    for (const Node* top : Current().TopNodes()) {
         if (const Ref<Node> found = top->FindBelow(name)) return found;
+    }
     return nullptr;
 }
 

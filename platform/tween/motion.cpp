@@ -26,8 +26,9 @@ const PhaseHook DROP(Phase::Close, Motion::DropAll);
 // Those that callbacks launch meanwhile are left out.
 template <class Visit>
 void ForEachLiving(Visit visit) {
-    for (size_t index = 0, count = motions.size(); index < count; ++index)
+    for (size_t index = 0, count = motions.size(); index < count; ++index) {
         if (!motions[index]->IsGone()) visit(*motions[index]);
+    }
 }
 
 }  // namespace
@@ -177,10 +178,11 @@ void Motion::Queue() {
 
 void Motion::Advance() {
     const double seconds = (uses_real_time ? Clock::RealDelta() : Clock::Delta()) * std::max(time_scale, 0.0f);
-    if (m_backward)
+    if (m_backward) {
         AdvanceBackward(seconds);
-    else
+    } else {
         AdvanceForward(seconds);
+    }
 }
 
 void Motion::AdvanceForward(double seconds) {

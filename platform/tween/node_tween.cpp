@@ -50,10 +50,11 @@ void NodeTween::OnDisable() {
 void NodeTween::OnFrame() {
     const float seconds = AfterDelay(game_time ? Clock::Delta() : Clock::RealDelta());
     if (m_in_delay) return;
-    if (duration <= 0)
+    if (duration <= 0) {
         Finish();
-    else if (seconds > 0)
+    } else if (seconds > 0) {
         Advance(seconds / duration);
+    }
 }
 
 // A tween that waits, or that a routine has just shown, still has to be drawn with its own value.

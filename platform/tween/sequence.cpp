@@ -32,8 +32,9 @@ public:
 
     void Insert(double at, Motion* motion) {
         if (!motion) return;
-        if (motion == this || !std::isfinite(motion->TotalLength()))
+        if (motion == this || !std::isfinite(motion->TotalLength())) {
             throw std::logic_error("A sequence can't hold itself or an endless tween");
+        }
         motion->BecomeStepOf(*this);
         const double start = std::max(at + motion->delay, 0.0);
         const auto later = std::ranges::upper_bound(m_steps, start, {}, &Step::start);
@@ -49,10 +50,11 @@ private:
 
     void Show(float share) override {
         const double time = std::max(share * m_length, 0.0);
-        if (time >= std::exchange(m_time, time))
+        if (time >= std::exchange(m_time, time)) {
             ShowLater(time);
-        else
+        } else {
             ShowEarlier(time);
+        }
     }
 
     void ShowLater(double time) {
@@ -69,10 +71,11 @@ private:
         for (size_t index = m_steps.size(); index-- > 0;) {
             const Step step = m_steps[index];
             if (!step.motion) continue;
-            if (time < step.start)
+            if (time < step.start) {
                 step.motion->Reset();
-            else if (time + TOLERANCE < step.start + step.motion->TotalLength())
+            } else if (time + TOLERANCE < step.start + step.motion->TotalLength()) {
                 step.motion->MoveTo(time - step.start);
+            }
         }
     }
 
@@ -82,8 +85,9 @@ private:
     }
 
     void KillSteps() override {
-        for (const Step& step : m_steps)
+        for (const Step& step : m_steps) {
             if (step.motion) step.motion->Kill(false);
+        }
     }
 
     // In the order of their starts.

@@ -82,8 +82,8 @@ void Tween::Kill(bool complete) const {
 
 HandlerList<>* Tween::ClearedList(Moment moment) const {
     if (!m_motion) return nullptr;
-    constexpr HandlerList<> Motion::*LISTS[] = {&Motion::on_start, &Motion::on_completed, &Motion::on_rewound,
-                                                &Motion::on_killed};
+    constexpr HandlerList<> Motion::* LISTS[] = {&Motion::on_start, &Motion::on_completed, &Motion::on_rewound,
+                                                 &Motion::on_killed};
     HandlerList<>& list = (*m_motion).*LISTS[NumberOf(moment)];
     list.Clear();
     return &list;

@@ -108,26 +108,23 @@ Tween Through(const Object* target, Get get, Set set, Value to, float seconds) {
 // A value that the target has a getter and a setter for.
 template <class Target, class Value>
 Tween Property(Target* target, Value (Target::*get)() const, void (Target::*set)(Value), Value to, float seconds) {
-    return Through(
-        target, [=] { return (target->*get)(); }, [=](Value value) { (target->*set)(value); }, to, seconds);
+    return Through(target, [=] { return (target->*get)(); }, [=](Value value) { (target->*set)(value); }, to, seconds);
 }
 
 template <class Target, class Value>
-Tween Member(Target* target, Value Target::*member, Value to, float seconds) {
-    return Through(
-        target, [=] { return target->*member; }, [=](Value value) { target->*member = value; }, to, seconds);
+Tween Member(Target* target, Value Target::* member, Value to, float seconds) {
+    return Through(target, [=] { return target->*member; }, [=](Value value) { target->*member = value; }, to, seconds);
 }
 
 Tween Along(Node* node, Vec3 (Node::*get)() const, void (Node::*set)(Vec3), Axis axis, float to, float seconds) {
-    constexpr float Vec3::*PARTS[] = {&Vec3::x, &Vec3::y, &Vec3::z};
+    constexpr float Vec3::* PARTS[] = {&Vec3::x, &Vec3::y, &Vec3::z};
     const auto part = PARTS[NumberOf(axis)];
     const auto set_part = [=](float value) {
         Vec3 whole = (node->*get)();
         whole.*part = value;
         (node->*set)(whole);
     };
-    return Through(
-        node, [=] { return (node->*get)().*part; }, set_part, to, seconds);
+    return Through(node, [=] { return (node->*get)().*part; }, set_part, to, seconds);
 }
 
 }  // namespace
@@ -185,8 +182,7 @@ Tween Height(Widget* widget, int to, float seconds) {
         widget->SetHeight(RoundHalfEven(height));
         *fraction = height - widget->Height();
     };
-    return Through(
-        widget, [=] { return widget->Height() + *fraction; }, set, static_cast<float>(to), seconds);
+    return Through(widget, [=] { return widget->Height() + *fraction; }, set, static_cast<float>(to), seconds);
 }
 
 Tween Tint(Material* material, Color to, float seconds) {

@@ -13,8 +13,9 @@ namespace {
 using Arguments = std::vector<std::string_view>;
 
 TEST(Client, RefusesAWrongCommandLine) {
-    for (const Arguments& wrong : {Arguments{"--fast"}, {"--frames"}, {"--frames", "0"}, {"--data", ""}, {"extra"}})
+    for (const Arguments& wrong : {Arguments{"--fast"}, {"--frames"}, {"--frames", "0"}, {"--data", ""}, {"extra"}}) {
         EXPECT_THROW(Options::Parse(wrong), std::invalid_argument) << wrong[0];
+    }
 }
 
 TEST(Client, WithoutADisplayOutlastsASlowPatchAndWritesItsLastFrame) {

@@ -48,8 +48,9 @@ TEST(Files, AFailureIsNeverAMissingFileOrAnEmptyFolder) {
 
 TEST(Files, PlainNamesCannotLeaveTheirFolder) {
     EXPECT_TRUE(Files::IsPlainName("snd_bgm_title.wav"));
-    for (const char* name : {"", ".", "..", "a/b", "a\\b", "/etc", "a\n"})
+    for (const char* name : {"", ".", "..", "a/b", "a\\b", "/etc", "a\n"}) {
         EXPECT_FALSE(Files::IsPlainName(name)) << name;
+    }
 }
 
 }  // namespace

@@ -187,8 +187,9 @@ TEST_F(Effects, SomePlayThroughAPauseAtTheirOwnSpeed) {
     Clock::SetTimeScale(0);
     for (const int count : {1, 0}) {
         StepSeconds(0.8);
-        for (const ParticleSystem* system : effect->GetAllBelow<ParticleSystem>())
+        for (const ParticleSystem* system : effect->GetAllBelow<ParticleSystem>()) {
             EXPECT_EQ(system->ParticleCount(), count);
+        }
     }
 }
 

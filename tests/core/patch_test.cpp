@@ -26,8 +26,9 @@ using Contents = std::map<std::string, std::string>;
 Contents ContentsOf(const fs::path& folder) {
     Contents contents;
     for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
-        if (!fs::is_directory(fs::symlink_status(file)))
+        if (!fs::is_directory(fs::symlink_status(file))) {
             contents[file.lexically_relative(folder)] = Files::Read(file).value_or("?");
+        }
     }
     return contents;
 }

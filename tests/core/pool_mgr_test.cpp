@@ -104,8 +104,9 @@ TEST_F(Pools, PreSpawningMakesSureThatSoManyAreIdle) {
     for (const int count : {3, 2}) pools->PreSpawn(SPARK, count);
     EXPECT_EQ(Idle(SPARK), 3);
 
-    for (const char* name : {"pnl_box", "eff_late"})
+    for (const char* name : {"pnl_box", "eff_late"}) {
         Start(*stage, pools->CoPrespawnAsync(name, 2, [=, this] { answers.push_back(name); }));
+    }
     Start(*stage, pools->CoPrespawnAsync("snd_efx_tap", 2)).Stop();
     Step(10);
     EXPECT_THAT(answers, testing::UnorderedElementsAre("pnl_box", "eff_late"));
@@ -144,8 +145,9 @@ TEST_F(Pools, EachUnloadTakesWhatItNames) {
         }
         unload();
         std::string left;
-        for (const std::string& name : names)
+        for (const std::string& name : names) {
             left += {Shown(name) ? 'u' : '-', Idle(name) ? 'i' : '-', pools->GetAsset(name) ? 'c' : '-', ' '};
+        }
         EXPECT_EQ(left, expected);
     }
 }
@@ -153,8 +155,9 @@ TEST_F(Pools, EachUnloadTakesWhatItNames) {
 TEST_F(Pools, AWarmPoolAllocatesNothing) {
     const auto round = [&] {
         std::array<Ref<Node>, 30> objects;
-        for (size_t i = 0; i < objects.size(); ++i)
+        for (size_t i = 0; i < objects.size(); ++i) {
             objects[i] = Spawn(i % 3 == 0 ? std::string_view(SPARK) : i % 3 == 1 ? "pnl_box" : "snd_efx_tap", stage);
+        }
         for (const Ref<Node> object : objects) pools->Despawn(object);
     };
     round();

@@ -47,8 +47,9 @@ TEST_F(Settings, MissingOnesAreLogged) {
 TEST_F(Settings, TheProjectsFoldersAreMadeBelowItsRootOnly) {
     KilnSetting::s_prj_root = data.Path();
     KilnSetting::inst()->CheckPredefinedPath();
-    for (const char* folder : {"Assets/Resources", "data/json", "Assets/data"})
+    for (const char* folder : {"Assets/Resources", "data/json", "Assets/data"}) {
         EXPECT_TRUE(std::filesystem::is_directory(data / folder)) << folder;
+    }
     KilnSetting::s_prj_root.clear();
     EXPECT_THROW(KilnSetting::inst()->CheckPredefinedPath(), std::logic_error);
 }

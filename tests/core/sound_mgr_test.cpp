@@ -20,8 +20,9 @@ protected:
     // The names of all that is playing.
     static std::string Playing() {
         std::string names;
-        for (const Ref<SoundSource> source : Scene::GetAll<SoundSource>())
+        for (const Ref<SoundSource> source : Scene::GetAll<SoundSource>()) {
             if (source->IsPlaying()) names += source->GetNode().Name();
+        }
         return names;
     }
 
@@ -66,8 +67,9 @@ TEST_F(Sounds, OfOverlappingMusicChangesTheNewestWins) {
         Step(12);
         EXPECT_EQ(Playing(), winner);
         EXPECT_EQ(Shown(A) + Shown(B) + Shown(C), 1);
-        for (const Ref<SoundSource> source : Scene::GetAll<SoundSource>())
+        for (const Ref<SoundSource> source : Scene::GetAll<SoundSource>()) {
             EXPECT_TRUE(!source->IsPlaying() || source->volume == 0.4f);
+        }
     }
 }
 

@@ -25,10 +25,12 @@ MATCHER_P(IsNear, point, "") {
 }
 
 TEST_F(Utilities, ColoursAndTextsConvertOrRaise) {
-    for (const char* orange : {"#FF8000", "##ff8000", "ff800000"})
+    for (const char* orange : {"#FF8000", "##ff8000", "ff800000"}) {
         EXPECT_EQ(Utility::FromHex(orange), Utility::ColorFromInt(255, 128, 0));
-    for (const char* wrong : {"", "###", "#ff800", "ff80g0"})
+    }
+    for (const char* wrong : {"", "###", "#ff800", "ff80g0"}) {
         EXPECT_THROW(Utility::FromHex(wrong), std::invalid_argument) << wrong;
+    }
     EXPECT_EQ(Utility::HexToInt('B'), 11);
     EXPECT_THROW(Utility::HexToInt('\0'), std::invalid_argument);
 
@@ -38,8 +40,9 @@ TEST_F(Utilities, ColoursAndTextsConvertOrRaise) {
 
     using namespace Larch::Common;
     EXPECT_EQ(Base64Util::Encoding("ab", TextEncoding::Utf16), "YQBiAA==");
-    for (const TextEncoding encoding : {TextEncoding::Utf8, TextEncoding::Utf16})
+    for (const TextEncoding encoding : {TextEncoding::Utf8, TextEncoding::Utf16}) {
         EXPECT_EQ(Base64Util::Decoding(Base64Util::Encoding("é가😀", encoding), encoding), "é가😀");
+    }
     EXPECT_THROW(Base64Util::Decoding("%"), std::invalid_argument);
 }
 
@@ -65,8 +68,9 @@ TEST_F(Utilities, NodesAreFoundByPrefixAndByFullName) {
     const Ref<Node> top = Build("A\n  btn_1 Sprite\n    btn_inner\n  B\n    C\n  btn_2");
     EXPECT_THAT(TransformEx::FindChildren(*top, "btn_"), ElementsAre(top->Child(0), top->Child(2)));
     const Ref<Node> deep = top->Find("B/C");
-    for (const std::string& path : {TransformEx::GetFullName(*deep), std::string("A/B/C"), std::string("B/B/C")})
+    for (const std::string& path : {TransformEx::GetFullName(*deep), std::string("A/B/C"), std::string("B/B/C")}) {
         EXPECT_EQ(TransformEx::GetTransformByFullName(*top, path), deep) << path;
+    }
     EXPECT_FALSE(TransformEx::GetTransformByFullName(*top, "/A/B/X/C"));
     EXPECT_THAT(TakeErrors(), ElementsAre("Can't Find Transfrom by FullName : X/C"));
 

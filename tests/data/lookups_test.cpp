@@ -28,12 +28,12 @@ protected:
 
 // A field of a row that may be missing; -1 then.
 template <class Row>
-int IdOr(const Row* row, int Row::*id) {
+int IdOr(const Row* row, int Row::* id) {
     return row ? row->*id : -1;
 }
 
 template <class Row>
-std::string Ids(const RowList<Row>& rows, int Row::*id) {
+std::string Ids(const RowList<Row>& rows, int Row::* id) {
     std::string ids;
     for (const Row* row : rows) ids += std::to_string(row->*id);
     return ids;
@@ -148,8 +148,9 @@ TEST_F(Lookups, CharacterListsKeepToTheAlbum) {
         {.id = 6, .in_album = true, .class_type = ClassType::SUPPORTER},
     };
     std::vector<std::string> lists;
-    for (InfoType type : ValuesOf<InfoType>())
+    for (InfoType type : ValuesOf<InfoType>()) {
         lists.push_back(Ids(data.GetCharListData(type), &JoCharAllyMasterRow::id));
+    }
     EXPECT_EQ(Show(lists), "[13456,1,5,6,3,3,1,1,5,4]");
     EXPECT_EQ(Ids(data.GetAllyDataByTypeAll(CharType::NORMAL), &JoCharAllyMasterRow::id), "12456");
 }

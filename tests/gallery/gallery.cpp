@@ -70,8 +70,9 @@ void Gallery::BindButtons() {
     gather.on_click.Add(this, [this] { Tell("Hold it a little longer."); });
     gather.on_hold.Add(this, [this] { Count("grp_gems", m_gems, 1); });
 
-    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children())
+    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children()) {
         star->Get<Button>()->on_click.Add(this, [this, stars = star->SiblingIndex() + 1] { Rate(stars); });
+    }
     Rate(4);
 }
 
@@ -127,8 +128,9 @@ void Gallery::Count(std::string_view counter, int& count, int change) {
 }
 
 void Gallery::Rate(int stars) const {
-    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children())
+    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children()) {
         star->Get<Button>()->SetDefaultColor(star->SiblingIndex() < stars ? BRASS : EDGE);
+    }
 }
 
 void Gallery::ShowPace(float pace) const {
@@ -136,10 +138,11 @@ void Gallery::ShowPace(float pace) const {
 }
 
 void Gallery::SortSquad(std::string_view order) {
-    if (order == "Name")
+    if (order == "Name") {
         StableSort(m_squad, {}, &Member::name);
-    else
+    } else {
         StableSort(m_squad, std::greater(), &Member::level);
+    }
     Get<RowContainer>("grp_list/scv_squad/grp_rows").ResetRows();
     Get<ScrollView>("grp_list/scv_squad").ResetPosition();
 }

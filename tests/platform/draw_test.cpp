@@ -203,8 +203,9 @@ effect ParticleSystem burst=3 rate=10 duration=1 lifetime=5
   unpaused ParticleSystem rate=10 loop lifetime=50 real_time)");
     const auto counts = [&] {
         std::vector<int> all;
-        for (const Ref<ParticleSystem> system : effect->GetAllBelow<ParticleSystem>())
+        for (const Ref<ParticleSystem> system : effect->GetAllBelow<ParticleSystem>()) {
             all.push_back(system->ParticleCount());
+        }
         return all;
     };
     StepSeconds(0.56);

@@ -68,8 +68,9 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
         std::vector<std::string> rows;
         for (const TextRow& row : layout.Rows()) {
             rows.emplace_back();
-            for (const PlacedCharacter& placed : row.characters)
+            for (const PlacedCharacter& placed : row.characters) {
                 Text::AppendCharacter(rows.back(), placed.character.code);
+            }
         }
         EXPECT_EQ(Text::Join(rows, "|"), expected);
     }

@@ -10,8 +10,9 @@ testing::AssertionResult Near(Vec3 actual, Vec3 expected) {
 }
 
 TEST(Geometry, AnglesComeBackFromARotation) {
-    for (const Vec3 angles : {Vec3(10, 20, 30), Vec3(350, 200, 181), Vec3(90, 40, 0), Vec3(270, 300, 0)})
+    for (const Vec3 angles : {Vec3(10, 20, 30), Vec3(350, 200, 181), Vec3(90, 40, 0), Vec3(270, 300, 0)}) {
         EXPECT_TRUE(Near(Rotation::FromAngles(angles).Angles(), angles));
+    }
 }
 
 TEST(Geometry, RotationsLookAlongADirectionAndBlendTheShortWay) {

@@ -30,8 +30,9 @@ struct List {
     Vec2 Scrolled() const { return (node->LocalPosition() - rest).XY(); }
     std::set<int> Indices() const {
         std::set<int> indices;
-        for (const Node* row : rows.Rows())
+        for (const Node* row : rows.Rows()) {
             if (row->IsActive()) indices.insert(rows.RealIndexOf(*row));
+        }
         return indices;
     }
 
@@ -210,8 +211,9 @@ TEST_F(ScrollTest, ACopyRecyclesAndCullsItsOwnRows) {
     copy->Get<ScrollView>()->MoveBy({0, 850});
 
     std::set<int> shown;
-    for (const Ref<Widget> row : copy->GetAllBelow<Widget>(Among::Active))
+    for (const Ref<Widget> row : copy->GetAllBelow<Widget>(Among::Active)) {
         shown.insert(list.rows.RealIndexOf(row->GetNode()));
+    }
     EXPECT_EQ(shown, (std::set{-11, -10, -9}));
     EXPECT_EQ(list.Indices(), (std::set{-4, -3, -2, -1, 0}));
 }

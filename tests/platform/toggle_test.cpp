@@ -21,8 +21,9 @@ panel {0}
   cover
 )",
                                          words))) {
-        for (Toggle* toggle : panel->GetAllBelow<Toggle>())
+        for (Toggle* toggle : panel->GetAllBelow<Toggle>()) {
             toggle->on_changed.Add([this](bool on, Toggle& it) { heard += it.GetNode().Name() + (on ? "+ " : "- "); });
+        }
     }
 
     Toggle& operator[](std::string_view name) const { return *panel->Find(name)->Get<Toggle>(); }

@@ -188,8 +188,7 @@ TEST_F(TweenTest, CallbacksMayKillRestartAndFail) {
         if (++rounds < 3) again.Restart();
     });
     Slide(10, 0.1f).OnCompleted([] { throw std::runtime_error("callback"); }).OnKilled(Note("killed"));
-    Tweens::Number(
-        node, [] { return 0.0f; }, [](float) { throw std::runtime_error("setter"); }, 1, 1);
+    Tweens::Number(node, [] { return 0.0f; }, [](float) { throw std::runtime_error("setter"); }, 1, 1);
     StepSeconds(1);
     EXPECT_EQ(rounds, 3);
     EXPECT_EQ(Heard(), "killed ");
@@ -292,8 +291,9 @@ TEST_F(TweenTest, ACallbackMayKillItsSequence) {
 }
 
 TEST_F(TweenTest, RunningTweensAllocateNothing) {
-    for (int index = 0; index < 20; ++index)
+    for (int index = 0; index < 20; ++index) {
         Sequence::Create().Append(Slide(100, 1)).Append(Tweens::Scale(node, 2, 1)).SetDelay(1 - index * 0.05f);
+    }
     Step(2);
     const auto before = AllocationCount();
     StepSeconds(1.5);

@@ -115,22 +115,13 @@ panel Panel
     const Ref<Sprite> green = Named<Sprite>("green");
     const std::pair<std::function<void()>, Pixel> steps[] = {
         {[] {}, GREEN},
-        {[&] {
-             group->SetLocalPosition({50, 0});
-         },
-         RED},
+        {[&] { group->SetLocalPosition({50, 0}); }, RED},
         {[&] { green->SetWidth(120); }, GREEN},
         {[&] { green->SetPivot(Pivot::Left); }, RED},
-        {[&] {
-             group->SetLocalPosition({-5, 0});
-         },
-         GREEN},
+        {[&] { group->SetLocalPosition({-5, 0}); }, GREEN},
         {[&] { group->SetSiblingIndex(0); }, RED},
         {[&] { green->SetDepth(1); }, GREEN},
-        {[&] {
-             green->SetColor({0, 0, 1});
-         },
-         BLUE},
+        {[&] { green->SetColor({0, 0, 1}); }, BLUE},
         {[&] { group->Get<Widget>()->SetAlpha(0); }, RED},
         {[&] { group->Get<Widget>()->Destroy(); }, BLUE},
         {[&] { green->SetEnabled(false); }, RED},
@@ -140,19 +131,10 @@ panel Panel
         {[&] { tree->Get<Panel>()->SetEnabled(false); }, BLACK},
         {[&] { tree->Get<Panel>()->SetEnabled(true), red->SetSpriteName("fill"); }, RED},
         {[&] { group->Get<Panel>()->Destroy(); }, BLUE},
-        {[&] {
-             group->SetActive(false), group->SetLocalPosition({50, 0}), group->SetActive(true);
-         },
-         RED},
-        {[&] {
-             group->SetLocalPosition({-5, 0});
-         },
-         BLUE},
+        {[&] { group->SetActive(false), group->SetLocalPosition({50, 0}), group->SetActive(true); }, RED},
+        {[&] { group->SetLocalPosition({-5, 0}); }, BLUE},
         {[&] { group->Destroy(), Step(); }, RED},
-        {[&] {
-             camera->GetNode().SetLocalPosition({50, 0});
-         },
-         BLACK},
+        {[&] { camera->GetNode().SetLocalPosition({50, 0}); }, BLACK},
         {[&] { camera->GetNode().SetLocalPosition({}); }, RED},
         {[&] { red->GetAtlas()->Release(); }, BLACK},
     };

@@ -133,8 +133,9 @@ TEST_F(Application, APauseSavesAndStopsGameTime) {
     app->ChangeTimeScale(2);
     EXPECT_EQ(Scene::Get<SoundSource>()->pitch, 2);
 
-    for (const AppEvent event : {AppEvent::Pause, AppEvent::Pause, AppEvent::Resume, AppEvent::Quit})
+    for (const AppEvent event : {AppEvent::Pause, AppEvent::Pause, AppEvent::Resume, AppEvent::Quit}) {
         Loop::Raise(event);
+    }
     EXPECT_THAT(events, ElementsAre("base 3", "save 2", "paused 0", "resumed 2", "save 2"));
 }
 

@@ -24,7 +24,8 @@ inline constexpr From TWICE_AWAKENED = From::SecondAwakening;
 class StatusFilter {
 public:
     template <class... TypesAndCategories>
-    requires(std::is_enum_v<TypesAndCategories>&&...) constexpr StatusFilter(TypesAndCategories... wanted) {
+        requires(std::is_enum_v<TypesAndCategories> && ...)
+    constexpr StatusFilter(TypesAndCategories... wanted) {
         (Want(wanted), ...);
     }
 
@@ -73,13 +74,13 @@ class Amount {
 public:
     Amount(int fixed) : m_fixed(fixed) {}
     Amount(float) = delete;
-    Amount(int BeCharValues::*stat, float share) : m_stat(stat), m_share(share) {}
+    Amount(int BeCharValues::* stat, float share) : m_stat(stat), m_share(share) {}
 
     int For(const BeChar& receiver) const { return m_stat ? RoundUp(receiver.*m_stat * m_share) : m_fixed; }
 
 private:
     int m_fixed = 0;
-    int BeCharValues::*m_stat = nullptr;
+    int BeCharValues::* m_stat = nullptr;
     float m_share = 0;
 };
 

@@ -160,8 +160,9 @@ TEST_F(Opening, MarksTheGridAndClearsItAgain) {
     param.battleFieldWidth = 8;
     OpenDuel({.ap = 1000});
     PathFinder& grid = caster.m_path_finder();
-    for (NPoint blocked : {NPoint(0, 0), {9, 2}, {4, 1}, {5, 1}, {-1, 0}, {3, 3}})
+    for (NPoint blocked : {NPoint(0, 0), {9, 2}, {4, 1}, {5, 1}, {-1, 0}, {3, 3}}) {
         EXPECT_FALSE(grid.IsWalkablAt(blocked));
+    }
     EXPECT_TRUE(grid.IsWalkablAt({1, 0}) && grid.IsWalkablAt({8, 2}));
     RunUntil("gone");
     EXPECT_TRUE(grid.IsWalkablAt({5, 1}));

@@ -118,8 +118,9 @@ TEST(SampleFights, ThePartyOfTheMomentClearsEachStage) {
     const std::tuple<int, std::vector<int>, int> cases[] = {
         {1, {19}, 1}, {2, FIRST_TWO, 1},     {3, {7, 1, 17}, 2}, {4, {7, 1, 17}, 3}, {5, FOUR, 4},    {6, FOUR, 5},
         {7, FOUR, 6}, {8, {3, 19, 7, 1}, 6}, {9, SIX, 7},        {10, SIX, 8},       {20001, SIX, 8}, {30001, FOUR, 6}};
-    for (const auto& [stage, party, level] : cases)
+    for (const auto& [stage, party, level] : cases) {
         EXPECT_GE(Wins(Stage(stage, party, level)), SEEDS * 9 / 10) << stage;
+    }
     EXPECT_EQ(Wins(Stage(10, FIRST_TWO, 1)), 0);
 }
 

@@ -63,8 +63,9 @@ void AddStats(Texts& facts, const BeChar& c) {
         {"max_hp", c.m_stat_max_HP},        {"ap", c.m_stat_base_AP},          {"dp", c.m_stat_base_DP},
         {"dp_p", c.m_stat_base_DP_P},       {"cri", c.m_stat_base_CRI},        {"cri_dmg", c.m_stat_base_CRI_DMG},
         {"dmg_inc", c.m_stat_base_DMG_INC}, {"dmg_dec", c.m_stat_base_DMG_DEC}};
-    for (const auto& [name, value] : stats)
+    for (const auto& [name, value] : stats) {
         facts.push_back(Text::Fill("{0}.{1}={2}", c.instanceId, name, Number(value)));
+    }
 }
 
 std::string Staging(const MSkillDesc& desc) {
@@ -365,8 +366,9 @@ Step Opening() {
 Step Cast(int id) {
     return Acting([=](Scene& scene) {
         BeASkillBase& skill = scene.Active(scene.CharOrOwner(id).instanceId);
-        if (BeChar* target = scene.caster.Rule().FindMainTargetForActiveSkill(skill))
+        if (BeChar* target = scene.caster.Rule().FindMainTargetForActiveSkill(skill)) {
             skill.UpdateMainTargetChar(*target);
+        }
         scene.Note([&] { return scene.Records(skill.Cast()); });
     });
 }

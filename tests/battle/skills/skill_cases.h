@@ -86,7 +86,7 @@ void CheckDeaths(const std::vector<Case>& cases);
 
 // Changes a field of a character's open record.
 template <class Value>
-Step With(int id, Value Fighter::*field, std::type_identity_t<Value> value) {
+Step With(int id, Value Fighter::* field, std::type_identity_t<Value> value) {
     return {.arrange = [=](Setting& setting) { setting.FighterOf(id).*field = value; }};
 }
 Step Awakened();

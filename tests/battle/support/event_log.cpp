@@ -29,8 +29,9 @@ private:
 std::string DescribeStatus(const MAlteredStatusDesc& record) {
     const int id = record.m_dst_inst_id;
     if (record.m_del_type != AlteredStatusType::NONE) return Text::Fill("x:{0}@{1}", record.m_del_type, id);
-    if (record.m_del_category != AlteredStatusCategory::NONE)
+    if (record.m_del_category != AlteredStatusCategory::NONE) {
         return Text::Fill("x:all-{0}@{1}", record.m_del_category, id);
+    }
     if (record.m_type == AlteredStatusType::NONE) return Text::Fill("redraw@{0}", id);
     return Text::Fill(record.m_cast_skill_type == BE_SKILL_TYPE::NONE ? "-{0}@{1}" : "+{0}@{1}", record.m_type, id);
 }
@@ -79,8 +80,9 @@ std::string Describe(const MDamageDesc& record) {
 std::string Describe(const MSkillDesc& desc) {
     Words words(DescribePart("before", desc.m_before_attack_desc));
     words.AddAll(desc.m_dmg_order.m_l_dmgs);
-    for (const MReviveDesc& revived : desc.m_l_revive_desc)
+    for (const MReviveDesc& revived : desc.m_l_revive_desc) {
         words.Add(Text::Fill("revive({0})", revived.m_n_dst_inst_id));
+    }
     for (const MAlteredStatusDesc& record : desc.m_l_altered_status) words.Add(DescribeStatus(record));
     for (const MExtraDesc& extra : desc.m_l_extra_desc) {
         words.Add(Text::Fill("{0}({1} {2})", extra.m_type, extra.m_n_dst_inst_id, extra.m_n_value));
@@ -99,8 +101,9 @@ std::vector<std::string> EventLog::Steps() const {
 
 std::string EventLog::Text() const {
     std::string text;
-    for (const Event& event : events)
+    for (const Event& event : events) {
         text += Text::Fill("{0}{1} #{2}\n", event.is_step ? "" : "  ", event.text, event.draws);
+    }
     return text;
 }
 

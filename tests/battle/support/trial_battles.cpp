@@ -63,8 +63,9 @@ class Trial_Strike : public Giving<BeASkillBase> {
 
 class Trial_Inflict : public Giving<BeAXSkillBase> {
     void OnAfterNormalSkillCast(MSkillDesc& desc) override {
-        for (const MDamageDesc& hit : desc.m_dmg_order.m_l_dmgs)
+        for (const MDamageDesc& hit : desc.m_dmg_order.m_l_dmgs) {
             GiveTo(*m_bc->GetBeCharAnySide(hit.m_dst_inst_id), desc);
+        }
     }
 };
 

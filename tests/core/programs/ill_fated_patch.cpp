@@ -34,7 +34,7 @@ bool Change() {
 }  // namespace
 
 extern "C" ssize_t write(int file, const void* bytes, size_t size) {
-    struct stat status {};
+    struct stat status{};
     const bool is_file = file > STDERR_FILENO && fstat(file, &status) == 0 && S_ISREG(status.st_mode);
     return !is_file || Change() ? syscall(SYS_write, file, bytes, size) : -1;
 }
