@@ -18,6 +18,8 @@ namespace {
 
 constexpr size_t WANTED_SIZE = 20'000'000;
 constexpr int ID_STEP = 1'000'000;
+// Names and constants are not repeated, so the text grows by a little less than a sample for each copy.
+constexpr int SPARE_COPIES = 2;
 
 void Renew(int& key, int copy) {
     key += copy * ID_STEP;
@@ -47,7 +49,7 @@ std::string LargeText() {
     const std::string sample =
         Crypto::AESDecrypt256(Files::Read(BuildDir() / "generated/dat_game.bytes").value()).value();
     LocalGameData data = FromJson<LocalGameData>(sample).value();
-    const auto copies = static_cast<int>(WANTED_SIZE / sample.size()) + 1;
+    const auto copies = static_cast<int>(WANTED_SIZE / sample.size()) + 1 + SPARE_COPIES;
     ForEachField<LocalGameData>([&](std::string_view, [[maybe_unused]] auto table, const auto&...) {
         if constexpr (requires { (data.*table).Rows(); }) Repeat((data.*table).Rows(), copies);
     });
