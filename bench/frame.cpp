@@ -24,8 +24,11 @@ constexpr double FRAME_SECONDS = 0.02;
 class FullScreen {
 public:
     explicit FullScreen(bool headless = false) {
-        Loop::Open(
-            {.headless = headless, .data_folder = m_data.Path(), .builtin_folder = BuildDir() / "share/builtin"});
+        // A frame that draws nothing would look very quick.
+        if (!Loop::Open(
+                {.headless = headless, .data_folder = m_data.Path(), .builtin_folder = BuildDir() / "share/builtin"})) {
+            std::exit(EXIT_FAILURE);
+        }
         std::string text = "root Root layer=UI\n  camera Camera interface\n  panel Panel\n";
         for (int row = 0; row < ROWS; ++row) {
             text += Text::Fill("    row @0,{0}\n", row * 21 - 515);
@@ -106,7 +109,7 @@ BENCHMARK_CAPTURE(Placing, AllChange, Fade);
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", false);
+    if (!Display::IsAvailable()) setenv("SDL_VIDEODRIVER", "offscreen", false);
     setenv("SDL_AUDIODRIVER", "dummy", false);
     benchmark::Initialize(&argc, argv);
     benchmark::SetDefaultTimeUnit(benchmark::kMicrosecond);

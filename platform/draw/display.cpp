@@ -1,5 +1,6 @@
 #include "platform/draw/display.h"
 
+#include <cstdlib>
 #include <stdexcept>
 #include <utility>
 
@@ -83,8 +84,8 @@ void DrawScreen() {
 void Open() {
     if (Device::IsHeadless()) return;
     Display::WantPixels();
-    // SDL falls back on that driver by itself, and then nobody would see the window or could close it.
-    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER) {
+    // SDL falls back on that driver unasked, and then nobody would see the window or could close it.
+    if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         throw std::runtime_error("There is no display for a window. Use --headless to run without one.");
     }
     SDL_ShowWindow(window);
@@ -123,7 +124,7 @@ namespace Display {
 
 bool IsAvailable() {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
-        if (const char* value = SDL_getenv(name); value && *value) return true;
+        if (const char* value = std::getenv(name); value && *value) return true;
     }
     return false;
 }
