@@ -12,6 +12,8 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 
+REGISTER_COMPONENT(BootStrap);
+
 using namespace Kiln;
 
 namespace {

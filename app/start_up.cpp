@@ -8,6 +8,8 @@
 #include "platform/widgets/sprite.h"
 #include "state/global_app.h"
 
+REGISTER_COMPONENT(StartUp);
+
 using Kiln::PatchMgr;
 
 namespace {

@@ -28,6 +28,7 @@ public:
 private:
     void OnFrame() override { benchmark::ClobberMemory(); }
 };
+REGISTER_COMPONENT(Busy);
 
 // Opens a world, fills it, and measures a round that ends with a frame.
 void Measure(benchmark::State& state, const std::function<void(Object&)>& fill,

@@ -5,6 +5,8 @@
 #include "core/assets/data_asset.h"
 #include "platform/loop/loop.h"
 
+REGISTER_COMPONENT(LocaleMgr);
+
 using namespace Kiln;
 
 namespace {

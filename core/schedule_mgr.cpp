@@ -6,6 +6,8 @@
 #include "platform/scene/guarded.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(ScheduleMgr);
 namespace {
 
 // Fifty steps of 0.02 s are one second, though that number is not exact.

@@ -2,7 +2,14 @@
 
 #include "platform/device/device.h"
 
+REGISTER_COMPONENT(CameraRender);
+
 namespace Kiln {
+
+REGISTER_COMPONENT(CameraFitter);
+REGISTER_COMPONENT(AdjustCameraAspectRatio);
+REGISTER_COMPONENT(CameraScaler);
+REGISTER_COMPONENT(AdjustCameraFovByAspectRatio);
 
 void CameraFitter::Refit() {
     if (ScreenSizeX == Device::ScreenWidth() && ScreenSizeY == Device::ScreenHeight()) return;
@@ -45,3 +52,9 @@ void CameraRender::OnStart() {
 void CameraRender::ReleaseTexture() {
     if (IsLive() && m_cam_rendertexture) m_cam_rendertexture->DiscardContents();
 }
+
+namespace Larch::Essential::Media {
+
+REGISTER_COMPONENT(AdjustCameraOrthoSizeByAspectRatio);
+
+}  // namespace Larch::Essential::Media

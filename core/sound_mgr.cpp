@@ -7,6 +7,8 @@
 #include "platform/routine/wait.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(SoundMgr);
 namespace {
 
 // The object may have played anything before, so its source starts from plain settings.

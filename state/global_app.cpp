@@ -15,6 +15,8 @@
 #include "platform/loop/loop.h"
 #include "platform/native/analytics.h"
 
+REGISTER_COMPONENT(GlobalApp);
+
 using namespace Kiln;
 using GameData::LocalGameData;
 
@@ -192,3 +194,5 @@ std::string GlobalApp::FindFirstSlang(std::string_view msg, bool b_use_word) con
     const std::optional<PatternNode>& root = b_use_word ? m_slang_nickname : m_slang_chat;
     return root && root->ExistNextNode() ? root->FindFirstMatchPattern(msg) : "";
 }
+
+namespace GameData {}  // namespace GameData

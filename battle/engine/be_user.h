@@ -19,8 +19,8 @@ struct BeUser {
         m_n_mana = 0;
         m_b_is_ai = false;
         l_own_bchar_param.clear();
-        l_own_god_hands.clear();
-        l_own_god_decks.clear();
+        l_own_hands.clear();
+        l_own_decks.clear();
     }
 
     bool m_b_is_me = false;
@@ -30,8 +30,8 @@ struct BeUser {
     AiMode m_ai_mode = AiMode::FULL_RANDOM;
     int m_n_mana = 0;
     std::vector<BCharOpenParam> l_own_bchar_param;
-    std::vector<BeASkillBase*> l_own_god_hands;
-    std::vector<BeASkillBase*> l_own_god_decks;
+    std::vector<BeASkillBase*> l_own_hands;
+    std::vector<BeASkillBase*> l_own_decks;
 };
 
 }  // namespace BattleEngine

@@ -11,6 +11,8 @@
 #include "platform/sound/sound_clip.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(AssetMgr);
 namespace {
 
 // The bundles of these kinds close as soon as their asset is out.

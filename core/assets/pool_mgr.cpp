@@ -12,6 +12,8 @@
 #include "platform/sound/sound_source.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(PoolMgr);
 namespace {
 
 Ref<Node> MakeAudio(const AssetRef<SoundClip>& clip) {

@@ -11,6 +11,9 @@
 #include "platform/widgets/panel.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(FPSCounter);
+REGISTER_COMPONENT(FPSDisplay);
 namespace {
 
 constexpr int ORDER = 150;

@@ -8,6 +8,8 @@
 #include "platform/device/device.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(Logger);
 namespace {
 
 constexpr std::string_view BYTE_ORDER_MARK = "\uFEFF";

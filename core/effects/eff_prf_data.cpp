@@ -9,6 +9,11 @@
 #include "platform/loop/clock.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(EffPrfDataBase);
+REGISTER_COMPONENT(EffPrfDataOn3D);
+REGISTER_COMPONENT(EffPrfDataOn2D);
+REGISTER_COMPONENT(EffectIgnoreTimescale);
 namespace {
 
 // Below this time scale the game counts as standing still.

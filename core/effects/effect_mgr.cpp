@@ -8,6 +8,8 @@
 #include "core/utility/followers.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(EffectMgr);
 namespace {
 
 // Where an instance stands while its settings are read.

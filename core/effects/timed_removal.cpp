@@ -4,7 +4,11 @@
 #include "platform/routine/wait.h"
 #include "platform/scene/guarded.h"
 
+REGISTER_COMPONENT(DeActivate);
+
 namespace Kiln {
+
+REGISTER_COMPONENT(DestroyOnFinish);
 
 void DestroyOnFinish::StartCountDown() {
     m_b_use_countdown = true;

@@ -7,6 +7,8 @@
 #include "platform/scene/node.h"
 
 namespace Larch::Dimmer {
+
+REGISTER_COMPONENT(DimmerBehaviour);
 namespace {
 
 void OnFocusLost() {

@@ -10,6 +10,8 @@
 #include "platform/native/notifier.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(AndroidNotification);
 namespace {
 
 constexpr std::string_view LOG_TAG = "AndNotification";

@@ -5,6 +5,8 @@
 #include "platform/native/native_messages.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(NotificationMgr);
 namespace {
 
 constexpr int NIGHT_START_HOUR = 21;

@@ -6,6 +6,8 @@
 
 namespace Larch::Webview {
 
+REGISTER_COMPONENT(WebviewBehaviour);
+
 void WebviewBehaviour::ShowWebview(std::string_view url, Margin margin, OnFinish act_on_finish, bool b_use_pinch_zoom) {
     m_act_on_finish = std::move(act_on_finish);
     if (!m_b_initialized) Init(b_use_pinch_zoom);

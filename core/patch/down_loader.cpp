@@ -8,6 +8,8 @@
 
 namespace Kiln {
 
+REGISTER_COMPONENT(DownLoader);
+
 Routine DownLoader::DownloadFile(DownLoaderType type, std::string address, std::string destination) {
     return DownLoad(type, ResultType::File, std::move(address), std::move(destination));
 }

@@ -16,6 +16,8 @@
 #include "platform/routine/wait.h"
 
 namespace Kiln {
+
+REGISTER_COMPONENT(PatchMgr);
 namespace {
 
 namespace fs = std::filesystem;

@@ -4,6 +4,8 @@
 
 #include "platform/loop/clock.h"
 
+REGISTER_COMPONENT(Exploder);
+
 namespace {
 
 constexpr Vec3 GRAVITY(0, -9.81f);

@@ -4,6 +4,9 @@
 
 #include "platform/draw/camera.h"
 
+REGISTER_COMPONENT(FollowTarget);
+REGISTER_COMPONENT(ObjectLabel);
+
 void FollowTarget::OnFrame() {
     if (!m_target_tf) return;
     GetNode().SetWorldPosition(m_target_tf->WorldPosition());
@@ -30,3 +33,9 @@ Vec3 ObjectLabel::ClampedViewportPoint(Vec3 world) const {
     const float border = std::min(clampBorderSize, 0.5f);
     return {std::clamp(point.x, border, 1 - border), std::clamp(point.y, border, 1 - border), point.z};
 }
+
+namespace Kiln {
+
+REGISTER_COMPONENT(IgnoreParentRotation);
+
+}  // namespace Kiln

@@ -76,10 +76,6 @@ void EnsureDir(const fs::path& path, bool delIfExists) {
     fs::create_directories(path);
 }
 
-Routine WaitForRealSeconds(float time) {
-    if (time > 0) co_await Wait::RealSeconds(time);
-}
-
 }  // namespace Kiln::Utility
 
 bool Kiln::MediaUtility::InClient() {

@@ -1,4 +1,4 @@
-// Odds and ends: colours, texts as bytes, files and folders, waits and copies.
+// Odds and ends: colours, texts as bytes, files and folders, and copies.
 #pragma once
 
 #include <filesystem>
@@ -7,7 +7,6 @@
 
 #include "base/record_graph.h"
 #include "platform/math/color.h"
-#include "platform/routine/wait.h"
 
 // A wrong argument raises std::invalid_argument, and a failure of the file system its filesystem_error.
 namespace Kiln::Utility {
@@ -37,9 +36,6 @@ void DeleteFileOrDirectory(const std::filesystem::path& tgt_full_path);
 // Makes sure that a folder exists and, on request, that it is empty.
 void EnsureDir(const std::filesystem::path& path, bool delIfExists = false);
 
-// Waits whatever the time scale; for no time, not at all.
-Routine WaitForRealSeconds(float time);
-
 // A record as it comes back from a cache file: all its fields, and nothing shared with the source.
 template <Record T>
 T DeepClone(const T& obj) {
@@ -47,17 +43,6 @@ T DeepClone(const T& obj) {
 }
 
 }  // namespace Kiln::Utility
-
-// Waits that any number of routines may share. They are plain values, so there is nothing to keep or to clear.
-namespace Kiln::CachedYieldInstruction {
-
-constexpr Wait::Time waitForEndOfFrame = Wait::EndOfFrame();
-
-constexpr Wait::Time GetWaitForSeconds(float seconds) {
-    return Wait::Seconds(seconds);
-}
-
-}  // namespace Kiln::CachedYieldInstruction
 
 namespace Kiln::MediaUtility {
 

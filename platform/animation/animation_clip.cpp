@@ -9,6 +9,8 @@
 #include "platform/widgets/element.h"
 #include "platform/widgets/widget.h"
 
+REGISTER_ASSET(AnimationClip);
+
 // What a track can move. Every value travels as three numbers.
 struct ClipTrack::Property {
     std::string_view name;

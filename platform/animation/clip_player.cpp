@@ -9,6 +9,8 @@
 #include "platform/loop/loop.h"
 #include "platform/scene/node.h"
 
+REGISTER_COMPONENT(ClipPlayer);
+
 namespace {
 
 // Frame times never add up to a length exactly, so a time this near to an end counts as there.

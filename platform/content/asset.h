@@ -1,7 +1,7 @@
 // Assets: what is loaded once and shared.
 //
-// A new kind says `ASSET(Class, Base, "kind")` in its public section and overrides Read. The step of the packer that
-// stores it lies in content/packer.
+// A new kind says `ASSET(Class, Base, "kind")` in its public section and `REGISTER_ASSET(Class)` in its source
+// file, and overrides Read. The step of the packer that stores it lies in content/packer.
 #pragma once
 
 #include <concepts>
@@ -68,13 +68,18 @@ private:
 
 #define ASSET(Class, Base, kind_name)                                             \
     static constexpr std::string_view KIND = kind_name;                           \
-    std::string_view Kind() const override {                                      \
-        return KIND;                                                              \
-    }                                                                             \
+    std::string_view Kind() const override;                                       \
     bool Is(TypeTag kind) const override {                                        \
         return kind == TagOf<Class>() || kind == TagOf<Base>() || Base::Is(kind); \
     }                                                                             \
-    static inline const bool IS_REGISTERED = RegisterKind(KIND, &Make<Class>)
+    static const bool IS_REGISTERED
+
+// Stands once in the source file of an asset kind.
+#define REGISTER_ASSET(Class)              \
+    std::string_view Class::Kind() const { \
+        return KIND;                       \
+    }                                      \
+    const bool Class::IS_REGISTERED = RegisterKind(KIND, &Make<Class>)
 
 // A counted handle to an asset, used like a Ref. The asset lives while anybody holds it, unless it is released or
 // dropped with its bundle; then the handle reads as none.

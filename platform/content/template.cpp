@@ -5,6 +5,8 @@
 #include "base/text.h"
 #include "platform/content/bundle.h"
 
+REGISTER_ASSET(Template);
+
 namespace {
 
 bool IsBare(const Word& word) {

@@ -5,6 +5,8 @@
 #include "platform/loop/clock.h"
 #include "platform/routine/wait.h"
 
+REGISTER_COMPONENT(Button);
+
 namespace {
 
 // Still names the button when a handler has destroyed it.

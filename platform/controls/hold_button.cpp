@@ -4,6 +4,8 @@
 #include "platform/input/input.h"
 #include "platform/routine/wait.h"
 
+REGISTER_COMPONENT(HoldButton);
+
 void HoldButton::Press(bool down) {
     Button::Press(down);
     m_waiting.Stop();

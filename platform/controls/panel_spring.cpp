@@ -8,6 +8,8 @@
 #include "platform/scene/node.h"
 #include "platform/widgets/panel.h"
 
+REGISTER_COMPONENT(PanelSpring);
+
 namespace {
 
 // Nearer than this, in units, it is there.

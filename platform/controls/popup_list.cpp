@@ -5,6 +5,8 @@
 #include "platform/input/hit_area.h"
 #include "platform/input/input.h"
 
+REGISTER_COMPONENT(PopupList);
+
 namespace {
 
 // Larger than any screen, in units.

@@ -7,6 +7,8 @@
 #include "platform/routine/wait.h"
 #include "platform/tween/ease.h"
 
+REGISTER_COMPONENT(PressScale);
+
 void PressScale::OnPress() {
     const Button* button = GetNode().Get<Button>();
     if (!button || button->IsEnabled()) SetOff(1);

@@ -11,6 +11,8 @@
 #include "platform/input/input.h"
 #include "platform/widgets/panel.h"
 
+REGISTER_COMPONENT(RowContainer);
+
 void RowContainer::ResetRows() {
     FindPanel();
     m_rows.clear();

@@ -11,6 +11,9 @@
 #include "platform/loop/clock.h"
 #include "platform/widgets/bounds.h"
 
+REGISTER_COMPONENT(ScrollView);
+REGISTER_COMPONENT(ScrollDrag);
+
 namespace {
 
 // Rates per second at which things die away: the memory of the finger's speed, the speed while it coasts within its

@@ -5,6 +5,9 @@
 
 #include "platform/input/input.h"
 
+REGISTER_COMPONENT(ProgressBar);
+REGISTER_COMPONENT(Slider);
+
 void ProgressBar::SetValue(float value) {
     // A share of nothing, 0 divided by 0, shows as empty.
     value = value > 0 ? std::min(value, 1.0f) : 0;

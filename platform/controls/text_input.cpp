@@ -9,6 +9,8 @@
 #include "platform/input/input.h"
 #include "platform/routine/wait.h"
 
+REGISTER_COMPONENT(TextInput);
+
 namespace {
 
 constexpr std::string_view MASK = "•";
@@ -25,6 +27,7 @@ public:
 private:
     void Build(MeshBuilder& builder, Color color) override { builder.Add(QuadOf(LocalRect(), {}, color), nullptr); }
 };
+REGISTER_COMPONENT(TextMark);
 
 Ref<Widget> AddMark(const Label& label, std::string name) {
     const Ref<Widget> mark = Node::Create(std::move(name), &label.GetNode())->Add<TextMark>();

@@ -6,6 +6,8 @@
 #include "platform/input/input.h"
 #include "platform/loop/loop.h"
 
+REGISTER_COMPONENT(Toggle);
+
 namespace {
 
 // Still names the toggle when a handler has destroyed it.

@@ -4,6 +4,8 @@
 #include "base/text.h"
 #include "platform/content/outline.h"
 
+REGISTER_ASSET(Atlas);
+
 namespace {
 
 AtlasSprite ReadSprite(const OutlineLine& line, const Texture& texture) {

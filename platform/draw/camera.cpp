@@ -11,6 +11,8 @@
 #include "platform/scene/guarded.h"
 #include "platform/scene/node.h"
 
+REGISTER_COMPONENT(Camera);
+
 namespace {
 
 std::vector<Ref<Camera>> live;

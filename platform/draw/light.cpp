@@ -3,6 +3,8 @@
 #include <optional>
 #include <vector>
 
+REGISTER_COMPONENT(Light);
+
 namespace {
 
 std::vector<const Light*> live;

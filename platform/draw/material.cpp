@@ -2,6 +2,8 @@
 
 #include "platform/draw/image_filters.h"
 
+REGISTER_ASSET(Material);
+
 namespace {
 
 template <class Map>

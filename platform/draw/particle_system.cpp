@@ -7,6 +7,8 @@
 #include "platform/loop/clock.h"
 #include "platform/scene/node.h"
 
+REGISTER_COMPONENT(ParticleSystem);
+
 namespace {
 
 constexpr float SHORTEST_ROUND = 0.01f;

@@ -8,6 +8,8 @@
 #include "platform/draw/material.h"
 #include "platform/loop/loop.h"
 
+REGISTER_ASSET(RenderTexture);
+
 namespace {
 
 std::vector<AssetRef<RenderTexture>> borrowed;

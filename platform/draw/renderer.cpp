@@ -3,6 +3,9 @@
 #include "platform/draw/light.h"
 #include "platform/scene/node.h"
 
+REGISTER_COMPONENT(Renderer);
+REGISTER_COMPONENT(QuadRenderer);
+
 void Renderer::SetBaseOrder(const Node& effect, int base_order) {
     for (const Ref<Renderer> renderer : effect.GetAllBelow<Renderer>()) renderer->m_base_order = base_order;
 }

@@ -4,6 +4,8 @@
 
 #include "platform/draw/image_filters.h"
 
+REGISTER_ASSET(Texture);
+
 namespace {
 
 constexpr size_t MAX_VARIANTS = 8;

@@ -7,6 +7,10 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
 
+REGISTER_COMPONENT(HitArea);
+REGISTER_COMPONENT(HitBox);
+REGISTER_COMPONENT(HitPolygon);
+
 namespace {
 
 std::vector<HitArea*> live_areas;

@@ -5,6 +5,8 @@
 #include "platform/loop/loop.h"
 #include "platform/native/browser.h"
 
+REGISTER_COMPONENT(WebView);
+
 Job<WebViewResult> WebView::Load(std::string address) {
     const Job<WebViewResult> load;
     if (address.empty()) {

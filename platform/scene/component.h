@@ -13,6 +13,8 @@
 //         float m_elapsed = 0;
 //     };
 //
+//     REGISTER_COMPONENT(Blinker);  // in its source file
+//
 // That is all: templates can now say `Blinker seconds=2 lamp=bulb`. A FIELD, public or private, is authored in
 // templates and goes with copies; other members start afresh. A constructor only sets members, since templates hold
 // components too.
@@ -34,7 +36,7 @@ enum class FrameCall { Fixed, PerFrame, Late };
 
 // What the layer knows of a component class.
 struct ComponentClass {
-    // The class of a name, or null. The table is closed: it holds what COMPONENT has named.
+    // The class of a name, or null. The table is closed: it holds what REGISTER_COMPONENT has named.
     static const ComponentClass* Find(std::string_view name);
     static bool Register(const ComponentClass& (*describe)());
 
@@ -52,16 +54,18 @@ struct ComponentClass {
 #define COMPONENT(Class, Base)                           \
     AUTHORED(Class, Base::RecordSelf);                   \
     friend class Component;                              \
-    static const ComponentClass& OwnClass() {            \
-        return Component::Describe<Class>();             \
-    }                                                    \
-    const ComponentClass& GetClass() const override {    \
-        return OwnClass();                               \
-    }                                                    \
+    const ComponentClass& GetClass() const override;     \
     bool Is(TypeTag kind) const override {               \
         return kind == TagOf<Class>() || Base::Is(kind); \
     }                                                    \
-    static inline const bool IS_REGISTERED = ComponentClass::Register(&OwnClass)
+    static const bool IS_REGISTERED
+
+// Stands once in the source file of a component class, so that those who include its header build none of its tables.
+#define REGISTER_COMPONENT(Class)                   \
+    const ComponentClass& Class::GetClass() const { \
+        return Component::Describe<Class>();        \
+    }                                               \
+    [[maybe_unused]] const bool Class::IS_REGISTERED = ComponentClass::Register(&Component::Describe<Class>)
 
 // A part of a node. A class overrides the hooks that it needs, and pays only for the frame calls among them, and only
 // while it is enabled on an active node.

@@ -7,6 +7,8 @@
 #include "platform/routine/later.h"
 #include "platform/sound/samples.h"
 
+REGISTER_ASSET(SoundClip);
+
 LoadedSound SoundClip::LoadFile(const std::string& address) {
     constexpr std::string_view SCHEME = "file://";
     if (!address.starts_with(SCHEME)) return {nullptr, "Not a file address"};

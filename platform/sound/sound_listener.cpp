@@ -2,6 +2,8 @@
 
 #include <vector>
 
+REGISTER_COMPONENT(SoundListener);
+
 namespace {
 
 std::vector<SoundListener*> live_listeners;

@@ -10,6 +10,8 @@
 #include "platform/sound/sound_listener.h"
 #include "platform/sound/speakers.h"
 
+REGISTER_COMPONENT(SoundSource);
+
 namespace {
 
 // How much of a sound that stands right beside the listener is taken from the far ear.

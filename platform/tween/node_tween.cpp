@@ -8,6 +8,13 @@
 #include "platform/widgets/element.h"
 #include "platform/widgets/widget.h"
 
+REGISTER_COMPONENT(NodeTween);
+REGISTER_COMPONENT(PositionTween);
+REGISTER_COMPONENT(ScaleTween);
+REGISTER_COMPONENT(AlphaTween);
+REGISTER_COMPONENT(ColorTween);
+REGISTER_COMPONENT(ValueTween);
+
 namespace {
 
 // Frame times never add up to a duration exactly, so a share this near to an end counts as there.

@@ -10,6 +10,8 @@
 #include "platform/widgets/root.h"
 #include "platform/widgets/widget.h"
 
+REGISTER_COMPONENT(Element);
+
 namespace {
 
 // Those that may have an anchor to follow at the next layout.

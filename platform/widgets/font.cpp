@@ -5,6 +5,8 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/text_layout.h"
 
+REGISTER_ASSET(Font);
+
 namespace {
 
 // Without a bold typeface the strokes grow by this share of the size.

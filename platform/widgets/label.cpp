@@ -5,6 +5,8 @@
 
 #include "platform/loop/clock.h"
 
+REGISTER_COMPONENT(Label);
+
 namespace {
 
 // Larger text is stretched from pictures of this size.

@@ -6,6 +6,8 @@
 #include "platform/widgets/bounds.h"
 #include "platform/widgets/widget.h"
 
+REGISTER_COMPONENT(Panel);
+
 namespace {
 
 // Counts up when a panel comes or goes, and so takes widgets from another or leaves them to it.

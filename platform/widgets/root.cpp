@@ -5,6 +5,8 @@
 #include "platform/device/device.h"
 #include "platform/scene/node.h"
 
+REGISTER_COMPONENT(Root);
+
 void Root::SetManualSize(int width, int height) {
     m_width = width;
     m_height = height;

@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+REGISTER_COMPONENT(Sprite);
+
 namespace {
 
 // What all quads of one sprite share.

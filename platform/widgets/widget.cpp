@@ -6,6 +6,8 @@
 #include "platform/scene/node.h"
 #include "platform/widgets/panel.h"
 
+REGISTER_COMPONENT(Widget);
+
 namespace {
 
 constexpr float LEAST_VISIBLE_ALPHA = 0.5f / 255;

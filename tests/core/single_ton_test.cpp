@@ -9,6 +9,7 @@ class WeatherMgr : public Kiln::SingleTon<WeatherMgr> {
 public:
     COMPONENT(WeatherMgr, SingleTon);
 };
+REGISTER_COMPONENT(WeatherMgr);
 
 using Managers = PlatformTest;
 

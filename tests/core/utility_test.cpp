@@ -7,7 +7,7 @@
 #include "core/screen_fitting.h"
 #include "core/utility/followers.h"
 #include "core/utility/larch_common.h"
-#include "core/utility/node_ex.h"
+#include "core/utility/node_walks.h"
 #include "platform/draw/display.h"
 #include "platform/widgets/sprite.h"
 #include "tests/support/platform_test.h"
@@ -66,19 +66,19 @@ TEST_F(Utilities, FilesAreReplacedButFoldersNeverOverwrite) {
 
 TEST_F(Utilities, NodesAreFoundByPrefixAndByFullName) {
     const Ref<Node> top = Build("A\n  btn_1 Sprite\n    btn_inner\n  B\n    C\n  btn_2");
-    EXPECT_THAT(TransformEx::FindChildren(*top, "btn_"), ElementsAre(top->Child(0), top->Child(2)));
+    EXPECT_THAT(FindChildren(*top, "btn_"), ElementsAre(top->Child(0), top->Child(2)));
     const Ref<Node> deep = top->Find("B/C");
-    for (const std::string& path : {TransformEx::GetFullName(*deep), std::string("A/B/C"), std::string("B/B/C")}) {
-        EXPECT_EQ(TransformEx::GetTransformByFullName(*top, path), deep) << path;
+    for (const std::string& path : {deep->Path(), std::string("A/B/C"), std::string("B/B/C")}) {
+        EXPECT_EQ(GetTransformByFullName(*top, path), deep) << path;
     }
-    EXPECT_FALSE(TransformEx::GetTransformByFullName(*top, "/A/B/X/C"));
+    EXPECT_FALSE(GetTransformByFullName(*top, "/A/B/X/C"));
     EXPECT_THAT(TakeErrors(), ElementsAre("Can't Find Transfrom by FullName : X/C"));
 
-    EXPECT_EQ(GameObjectEx::SafeAddComponent(*top->Child(0), "Widget"), top->GetBelow<Sprite>());
-    EXPECT_TRUE(GameObjectEx::SafeAddComponent(*top, "FollowTarget").As<FollowTarget>());
+    EXPECT_EQ(SafeAddComponent(*top->Child(0), "Widget"), top->GetBelow<Sprite>());
+    EXPECT_TRUE(SafeAddComponent(*top, "FollowTarget").As<FollowTarget>());
 
     std::string visited;
-    TransformEx::DoRecursively(*top, [&](Node& node) {
+    DoRecursively(*top, [&](Node& node) {
         visited += node.Name() + ' ';
         if (node.Name() == "btn_1") node.Destroy();
     });

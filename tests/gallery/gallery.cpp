@@ -19,6 +19,8 @@
 #include "platform/tween/tweens.h"
 #include "tests/support/paths.h"
 
+REGISTER_COMPONENT(Gallery);
+
 namespace {
 
 constexpr Color BRASS = Color::FromBytes(217, 178, 106);

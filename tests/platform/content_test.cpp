@@ -42,6 +42,7 @@ private:
 
     int FIELD(m_width);
 };
+REGISTER_COMPONENT(Authored);
 
 class Content : public PlatformTest {
 protected:

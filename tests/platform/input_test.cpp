@@ -36,6 +36,7 @@ private:
     void OnHoverOver() override { Hear("hover"); }
     void OnHoverOut() override { Hear("leave"); }
 };
+REGISTER_COMPONENT(Ear);
 
 std::string Heard() {
     return std::exchange(heard, {});

@@ -30,6 +30,7 @@ private:
     void OnFrame() override { Note("frame"); }
     void OnLateFrame() override { Note("late"); }
 };
+REGISTER_COMPONENT(FrameProbe);
 
 Ref<FrameProbe> MakeProbe(std::string name) {
     const Ref<FrameProbe> probe = Node::Create(std::move(name))->Add<FrameProbe>();

@@ -24,6 +24,7 @@ public:
 
     std::vector<std::string> heard;
 };
+REGISTER_COMPONENT(NativeEar);
 
 NATIVE_OPERATION(NativeEar, OnMessage);
 NATIVE_OPERATION(NativeEar, OnUnregistered);

@@ -12,6 +12,7 @@ class DerivedProbe : public SceneProbe {
 public:
     COMPONENT(DerivedProbe, SceneProbe);
 };
+REGISTER_COMPONENT(DerivedProbe);
 
 class MoveCounter : public Component {
 public:
@@ -24,6 +25,7 @@ private:
     void OnMoved() override { ++moves; }
     void OnParentChanged() override { ++parents; }
 };
+REGISTER_COMPONENT(MoveCounter);
 
 class Pointing : public Component {
 public:
@@ -37,6 +39,7 @@ public:
     HandlerList<> FIELD(handlers);
     int counted = 0;
 };
+REGISTER_COMPONENT(Pointing);
 
 class PooledThing : public Component {
 public:
@@ -50,6 +53,7 @@ private:
     void OnEnable() override { Start(*this, Outer()); }
     void OnFrame() override { ++frames; }
 };
+REGISTER_COMPONENT(PooledThing);
 
 // Four hidden probes: a holds b and d, and b holds c.
 Ref<Node> MakeFamily() {

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* MUSIC = "snd_bgm_fiend_lobby";
+constexpr const char* MUSIC = "snd_bgm_lobby";
 constexpr const char* TAP = "snd_efx_content_guide_next";
 
 std::filesystem::path BundleOf(const std::string& name) {

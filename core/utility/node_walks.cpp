@@ -1,9 +1,6 @@
-#include "core/utility/node_ex.h"
+#include "core/utility/node_walks.h"
 
 #include "base/log.h"
-#include "platform/scene/layers.h"
-
-namespace TransformEx {
 
 std::vector<Ref<Node>> FindChildren(const Node& t_parent, std::string_view name) {
     std::vector<Ref<Node>> found;
@@ -29,19 +26,9 @@ Ref<Node> GetTransformByFullName(Node& tf, std::string_view fullName) {
     return is_last || !next ? next : GetTransformByFullName(*next, fullName.substr(slash + 1));
 }
 
-}  // namespace TransformEx
-
-namespace GameObjectEx {
-
 Ref<Component> SafeAddComponent(Node& object, std::string_view str_name) {
     if (const ComponentClass* wanted = ComponentClass::Find(str_name)) {
         if (Component* found = object.Get(wanted->tag)) return found;
     }
     return object.Add(str_name);
 }
-
-void ChangeLayerRecursivley(Node& obj, std::string_view str_layer_name) {
-    obj.SetLayerOfSubtree(Layers::Find(str_layer_name));
-}
-
-}  // namespace GameObjectEx

@@ -1,0 +1,3 @@
+#include "tests/platform/scene_probe.h"
+
+REGISTER_COMPONENT(SceneProbe);
