@@ -15,6 +15,8 @@ add_compile_options(-Wall -Wextra -Werror -pthread)
 
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   add_link_options(-fuse-ld=lld-19)
+  # CMake would also name the header's source by its full path, which the compiler's cache can't share.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
 if(THORNWAKE_SANITIZE)

@@ -27,14 +27,34 @@ install_missing_packages() {
     quietly "${apt[@]}" install -y --no-install-recommends "${missing[@]}"
 }
 
-# build PRESET [TARGET...]: brings a build up to date. A terminal sees its progress, a log only its failures.
+# Passes on what went wrong in a build, and of its progress one line every ten seconds.
+thin_out_progress() {
+    local line told=$SECONDS
+    while IFS= read -r line; do
+        if [[ $line == "progress "* ]]; then
+            ((SECONDS - told >= 10)) || continue
+            told=$SECONDS
+            line=${line#progress }
+            echo "  ${line%%:*}"
+        elif [[ $line != "ninja: Entering"* && $line != "ninja: no work"* && $line != "-- "* ]]; then
+            printf '%s\n' "$line"
+        fi
+    done
+}
+
+# build PRESET [TARGET...]: brings a build up to date, and tells how far it has come.
 build() {
     local preset=$1 folder=$ROOT/build/$1
     shift
-    [[ -f $folder/build.ninja ]] || quietly cmake -S "$ROOT" --preset "$preset"
+    if [[ -f $folder/build.ninja ]]; then
+        echo "Building $preset" >&2
+    else
+        echo "Building $preset for the first time, which takes some minutes" >&2
+        quietly cmake -S "$ROOT" --preset "$preset"
+    fi
     if [[ -t 2 ]]; then
         ninja -C "$folder" "$@" >&2
     else
-        quietly ninja -C "$folder" --quiet "$@"
+        NINJA_STATUS='progress %f of %t steps: ' ninja -C "$folder" "$@" 2>&1 | thin_out_progress >&2
     fi
 }
