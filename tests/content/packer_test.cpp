@@ -16,17 +16,42 @@ protected:
     void Pack(const std::map<std::string, std::string>& files) {
         const TempDir sources;
         for (const auto& [path, text] : files) ASSERT_FALSE(Files::Write(sources / path, text));
-        Packer packer;
-        packer.AddBuiltin(sources / "builtin");
-        packer.AddBundled(sources.Path());
+        Packer packer(sources.Path(), PackCache(data / "cache", code));
+        packer.Add(sources.Path());
         packer.Write(data / "share");
     }
+
+    std::string code = "first";
 };
+
+// Writes down each of its runs in the file that its source names, and gives what the files *.word hold.
+void PackCounted(const Source& source, PackOutput& output) {
+    std::string words;
+    for (const fs::path& file : source.List("parts", ".word")) words += source.Read(file);
+    std::ignore = Files::Append(source.bytes, words + ";");
+    output.Add(source.name, "text", words);
+}
+const PackStep COUNTED(".counted", PackCounted);
+
+TEST_F(Packing, AStepRunsAgainOnlyWhenItsCodeOrWhatItReadHasChanged) {
+    const std::pair<std::string, std::string> source("a.counted", data / "runs");
+    Pack({source, {"parts/1.word", "x"}});
+    Pack({source, {"parts/1.word", "x"}, {"parts/unread.other", ""}});
+    Pack({source, {"parts/1.word", "y"}});
+    Pack({source, {"parts/1.word", "y"}, {"parts/2.word", "z"}});
+    EXPECT_EQ(Files::Read(data / "runs"), "x;y;yz;");
+
+    code = "second";
+    Pack({source, {"parts/1.word", "x"}});
+    for (const fs::path& kept : FilesBelow(data / "cache")) fs::resize_file(kept, fs::file_size(kept) - 1);
+    Pack({source, {"parts/1.word", "x"}});
+    EXPECT_EQ(Files::Read(data / "runs"), "x;y;yz;x;x;");
+}
 
 TEST_F(Packing, WritesBundlesAndAManifestWithAllDependencies) {
     Pack({{"builtin/texts/motto.txt", "m"},
           {"lobby/Pnl_Lobby.tree", "lobby X rows=[$wdgt_row] $motto"},
-          {"wdgt_row.tree", "row\n  icon X $left:top $wdgt_row"},
+          {"wdgt_row.tree", "row\n  icon X $left $wdgt_row"},
           {"atl_pair.bundle/left.txt", "l"},
           {"atl_pair.bundle/right.txt", "r"}});
     EXPECT_EQ(Files::Read(data / "share/bundles/Android.dna"),
@@ -63,8 +88,9 @@ TEST_F(Packing, AMistakeNamesItsFileAndWritesNothing) {
         {{{"a.tree", "a\n  b \"open"}}, "a.tree: line 2"},
         {{{"a.clip", "clip\n  . weight\n    0 1"}}, "a.clip: line 2"},
         {{{"a.record", "{"}}, "a.record: "},
-        {{{"a.tree", "a X $b"}}, "a.tree: there is no asset b"},
-        {{{"builtin/a.tree", "a X $b"}, {"b.txt", ""}}, "a.tree: b is not built in"},
+        {{{"a.tree", "a X $b"}}, "a.tree: line 1: there is no asset b"},
+        {{{"a.tree", "a\n  b X $c:dot"}, {"c.atlas", "dots 8x8\n  box"}}, "a.tree: line 2: c has no sprite dot"},
+        {{{"builtin/a.tree", "a X $b"}, {"b.txt", ""}}, "a.tree: line 1: b is not built in"},
         {{{"one/a.txt", ""}, {"two/a.txt", ""}}, "two/a.txt: another asset is named a"},
     };
     for (const auto& [files, complaint] : cases) {

@@ -139,7 +139,7 @@ TEST(Conversion, SettingsReachOnlyTheRegisteredHooks) {
     };
     const TempDir folder;
     ConvertJson converter;
-    ASSERT_TRUE(converter.CheckPaths(SourceDir(), "/content/data/", folder.Path()));
+    ASSERT_TRUE(converter.CheckPaths(BuildDir(), "/exports/", folder.Path()));
     for (const auto& [setting, errors] : cases) {
         const LogCapture log;
         converter.m_json_option.m_game_func = setting;

@@ -51,5 +51,5 @@ inline std::string PlaceOfFailure(const auto& operation) {
 }
 
 inline std::filesystem::path SampleFile(std::string_view name) {
-    return SourceDir() / "content/data" / name;
+    return BuildDir() / "exports" / name;
 }
