@@ -89,3 +89,15 @@ struct Rune {
 };
 
 }  // namespace protos
+
+// A sub-record of a reply; one that is absent reads as its default.
+template <Record T>
+const T& OrEmpty(const Optional<T>& part) {
+    static const T empty;
+    return part ? *part : empty;
+}
+
+// The Unix time of a time stamp; 0 for one that is absent.
+inline int SecondsOf(const Optional<protos::Timestamp>& moment) {
+    return moment ? moment->seconds : 0;
+}
