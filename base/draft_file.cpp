@@ -4,6 +4,7 @@
 #include <utility>
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 DraftFile::DraftFile(std::filesystem::path path) : m_path(std::move(path)), m_draft(m_path) {
@@ -19,6 +20,10 @@ DraftFile::~DraftFile() {
     if (m_file < 0) return;
     close(m_file);
     unlink(m_draft.c_str());
+}
+
+void DraftFile::KeepPrivate() {
+    if (!m_error) Check(fchmod(m_file, S_IRUSR | S_IWUSR) == 0);
 }
 
 bool DraftFile::Write(std::string_view bytes) {

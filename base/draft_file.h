@@ -18,6 +18,8 @@ public:
     DraftFile& operator=(const DraftFile&) = delete;
     ~DraftFile();
 
+    // Lets nobody but its owner read the file.
+    void KeepPrivate();
     // Adds to the end. False from the first error on.
     bool Write(std::string_view bytes);
     // Waits until all that was written is on the disk.

@@ -8,6 +8,10 @@
 
 namespace GameData {
 
+float PercentBase(Stat stat, int base) {
+    return stat == Stat::AP || stat == Stat::HP ? static_cast<float>(base) : 10000.0f;
+}
+
 DeltaStat::DeltaStat(std::string_view stat_name, std::string_view value_text)
     : m_stat(ParseEnum<Stat>(stat_name).value_or(Stat::AP)) {
     const std::string_view text = Text::Trim(value_text);
@@ -30,8 +34,7 @@ std::string DeltaStat::ToString() const {
 
 int DeltaStat::GetDeltaAppliedValue(int n_base_stat) const {
     if (!m_b_is_percentage) return m_n_value;
-    const bool is_share_of_base = m_stat == Stat::AP || m_stat == Stat::HP;
-    return RoundUp((is_share_of_base ? static_cast<float>(n_base_stat) : 10000.0f) * m_f_value);
+    return RoundUp(PercentBase(m_stat, n_base_stat) * m_f_value);
 }
 
 float DeltaStat::GetAppliedValue(float f_add_stat) const {

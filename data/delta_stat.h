@@ -9,6 +9,9 @@
 
 namespace GameData {
 
+// What 100% of a stat is: for AP and HP the base, for the others ten thousand.
+float PercentBase(Stat stat, int base);
+
 // One change of one stat: either a whole amount or a percentage.
 struct DeltaStat {
     RECORD(DeltaStat);

@@ -8,12 +8,15 @@
 #include "core/assets/data_asset.h"
 #include "core/locale_mgr.h"
 #include "core/native/notification_mgr.h"
+#include "core/schedule_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/device/prefs.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/native/analytics.h"
+#include "state/notices.h"
+#include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(GlobalApp);
 
@@ -51,11 +54,40 @@ Resolution Scaled(Resolution screen, float factor) {
 }  // namespace
 
 GlobalApp::GlobalApp() = default;
-GlobalApp::~GlobalApp() = default;
+
+GlobalApp::~GlobalApp() {
+    if (HasWoken()) Notices() = {};
+}
 
 void GlobalApp::Open() {
     m_lsd = std::make_unique<LocalSaveData>();
+    m_rsd = std::make_unique<RemoteSaveData>();
     originalResolution = {Device::ScreenWidth(), Device::ScreenHeight()};
+}
+
+bool GlobalApp::LoadLocalSaveData() {
+    return m_lsd->Load();
+}
+
+void GlobalApp::OpenSession(int64_t user_id) {
+    m_lsd = std::make_unique<LocalSaveData>();
+    m_lsd->Load();
+    if (m_lsd->m_user_id != user_id) m_lsd->ResetData();
+    m_lsd->m_user_id = user_id;
+    m_lsd->m_device_id = Device::Identifier();
+
+    ServerUrls urls = m_rsd->m_server_urls;
+    urls.ChattingServerUrl.clear();
+    m_rsd = RemoteSaveData::Load(user_id);
+    m_rsd->m_server_urls = std::move(urls);
+    if (m_lgd) m_rsd->NoteTables(m_lgd->m_identity);
+    m_login_state = LoginState::LOGIN;
+}
+
+void GlobalApp::RegistTicketTimers() {
+    const TimerHandler tick(this, &GlobalApp::TickCounters);
+    ScheduleMgr::inst()->RemoveHandler(true, 1, tick);
+    ScheduleMgr::inst()->AddHandler(true, 1, tick);
 }
 
 bool GlobalApp::LoadLocalGameData() {
@@ -68,6 +100,7 @@ bool GlobalApp::LoadLocalGameData() {
         return false;
     }
     m_lgd = std::make_unique<LocalGameData>(std::move(*tables));
+    if (m_rsd) m_rsd->NoteTables(m_lgd->m_identity);
     on_tables_loaded.Run(*m_lgd);
     return true;
 }
@@ -174,6 +207,13 @@ void GlobalApp::OnWake() {
     Loop::On(AppEvent::Pause).Add(this, &GlobalApp::OnPause);
     Loop::On(AppEvent::Resume).Add(this, &GlobalApp::OnResume);
     Loop::On(AppEvent::Quit).Add(this, &GlobalApp::SaveData);
+    // Two handlers, so that a failure with one file doesn't cost the other.
+    on_save.Add(this, [this] {
+        if (m_rsd) m_rsd->Save();
+    });
+    on_save.Add(this, [this] {
+        if (m_lsd) m_lsd->Save();
+    });
 }
 
 void GlobalApp::OnPause() {
@@ -186,8 +226,14 @@ void GlobalApp::OnPause() {
 
 void GlobalApp::OnResume() {
     NotificationMgr::inst()->SetActivityStatus(true);
+    if (m_rsd) m_rsd->ReChargeAllTickets();
     Clock::SetTimeScale(m_f_before_pause_timescale);
     on_resumed.Run();
+}
+
+void GlobalApp::TickCounters() {
+    m_rsd->m_arena_ticket.Tick();
+    m_rsd->stamina().Tick();
 }
 
 std::string GlobalApp::FindFirstSlang(std::string_view msg, bool b_use_word) const {

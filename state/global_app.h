@@ -14,6 +14,7 @@
 #include "platform/scene/handler_list.h"
 #include "state/local_save_data.h"
 
+struct RemoteSaveData;
 namespace GameData {
 class LocalGameData;
 }
@@ -38,7 +39,8 @@ struct QualityFlags {
     bool skill_extras = false;
 };
 
-// Owns what lives as long as the process: the game tables, the word filters and the device's settings. It also takes
+// Owns what lives as long as the process: the game tables, the word filters, the device's settings and the player's
+// state, for which present.h has short names. It also takes
 // the decisions that concern everybody, such as language, quality and time scale. It knows no panel and no battle;
 // those subscribe to its events when they open.
 class GlobalApp : public Kiln::SingleTon<GlobalApp> {
@@ -59,8 +61,16 @@ public:
     GlobalApp();
     ~GlobalApp() override;
 
-    // Makes the device's settings and notes the screen's size.
+    // Makes empty settings and an empty player's state, and notes the screen's size.
     void Open();
+
+    // Reads the device's settings from their file. False when it is not accepted.
+    bool LoadLocalSaveData();
+    // What every login ends with: new settings and a new player's state, each from its file if that is this user's and
+    // this device's. Only the addresses of the game and patch servers are carried over. Nothing is saved.
+    void OpenSession(int64_t user_id);
+    // Has stamina and arena tickets count down, once a second however often this is called.
+    void RegistTicketTimers();
 
     // Each of the three loads logs a failure and then gives false. New tables replace the old, so keep no row across
     // this call; after a failure the old ones stay.
@@ -106,6 +116,7 @@ public:
     // None until the tables are loaded, and until Open.
     std::unique_ptr<GameData::LocalGameData> m_lgd;
     std::unique_ptr<LocalSaveData> m_lsd;
+    std::unique_ptr<RemoteSaveData> m_rsd;
     Kiln::RuntimeQualitySetting m_rqs;
     LoginState m_login_state = LoginState::NONE;
     // The screen as it was at Open.
@@ -133,6 +144,7 @@ private:
     void OnWake() override;
     void OnPause();
     void OnResume();
+    void TickCounters();
     std::string FindFirstSlang(std::string_view msg, bool b_use_word) const;
 
     std::string FIELD_DEFAULT(m_str_local_dat_name, "dat_game");

@@ -1,0 +1,95 @@
+// What the client knows of the player.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "state/arena_notes.h"
+#include "state/inventory.h"
+#include "state/parties.h"
+#include "state/present.h"
+#include "state/roster.h"
+#include "state/rune_box.h"
+#include "state/servers.h"
+#include "state/user_info.h"
+#include "state/wardrobe.h"
+
+namespace protos {
+struct ExpDelta;
+struct InventoryDelta;
+}  // namespace protos
+
+// The client's copy of what the server keeps, one member an area. Replies write into it and screens read it, both
+// through Player(). What is a FIELD here and in its area goes into the cache file, which spares the next lobby reply
+// from rebuilding the owned lists; all else lasts for one session.
+struct RemoteSaveData {
+    RECORD(RemoteSaveData);
+    static constexpr int RSD_VERSION = 17;
+    static constexpr std::string_view FILE_NAME = "rsd.dat";
+
+    // These are code for every area, so they are compiled once.
+    RemoteSaveData();
+    RemoteSaveData& operator=(RemoteSaveData&& other);
+    ~RemoteSaveData();
+
+    // The state in the cache file if that is of this version, this user and this device; else a fresh one.
+    static std::unique_ptr<RemoteSaveData> Load(int64_t user_id);
+    // Only a state that came from Load is written, so that an empty one never replaces an unread file.
+    void Save();
+    // The owned lists hold copies of table values, so under other tables they count as out of date.
+    void NoteTables(const std::string& identity);
+
+    Own::Wallet& wallet() { return m_user_info.wallet; }
+    UserProfile& profile() { return m_user_info.profile; }
+    Own::Stamina& stamina() { return m_user_info.profile.stamina; }
+    // How much is held of a currency or a counter. Guild points and arena skin points read 0 here.
+    int64_t GetNonInvenItemAmount(std::string_view rcode) const;
+    // How much is held of an item, wherever it is kept.
+    int64_t HeldAmount(std::string_view rcode) const;
+
+    // Applies what a reply gave and took. The added items are cut to what there was room for, so show the delta
+    // afterwards. An absent delta changes nothing.
+    void ApplyInvenDelta(protos::InventoryDelta& delta, bool b_show_notice = true);
+    void ApplyInvenDelta(Optional<protos::InventoryDelta>& delta, bool b_show_notice = true);
+    // The same for one entry.
+    void ApplyInvenItem(protos::Item& item, bool b_added);
+    // Takes the account's experience. A new level raises the stamina limit.
+    void ApplyExpDelta(const protos::ExpDelta& delta);
+    // Lets stamina and arena tickets catch up with the server's clock.
+    void ReChargeAllTickets();
+
+    // The session.
+    int FIELD(m_n_version);
+    std::string FIELD(m_device_id, SECRET);
+    std::string FIELD(m_gamedata_version);
+    std::string FIELD(m_client_version);
+    GameServerList FIELD(game_servers);
+    ServerUrls m_server_urls;
+    std::string m_chat_token;
+    bool m_b_loaded = false;
+
+    // What the player has. The revision is the server's for characters, skins, runes and items.
+    UserInfo FIELD(m_user_info);
+    int64_t FIELD(m_inven_revision);
+    Roster FIELD(roster);
+    Wardrobe FIELD(skins);
+    RuneBox FIELD(runes);
+    Inventory FIELD(inventory);
+    Parties FIELD(parties);
+    // Whether the recycle screens were ever opened.
+    bool FIELD(m_open_char_recycle);
+    bool FIELD(m_open_arti_recycle);
+
+    // Stages, stories and tutorials.
+
+    // The arena and the other modes.
+    Own::Stamina FIELD(m_arena_ticket);
+    ArenaNotice FIELD(m_arena_notice_data);
+    MostUsedLists FIELD(most_used);
+    // The score of the last match, until the arena shows it.
+    int m_n_temp_arena_score = 0;
+
+    // Quests, events and summons.
+};

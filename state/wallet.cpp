@@ -1,0 +1,75 @@
+#include "state/wallet.h"
+
+#include "base/numbers.h"
+#include "state/notices.h"
+
+using GameData::ItemCategory;
+
+namespace Own {
+
+namespace {
+
+// The field of a kind of points, or none.
+int Wallet::* PointsOf(ItemCategory currency) {
+    switch (currency) {
+        case ItemCategory::P_ARENA: return &Wallet::m_arena_point;
+        case ItemCategory::P_ARENA_SKIN: return &Wallet::m_arena_skin_point;
+        case ItemCategory::P_CRUSADE: return &Wallet::m_crusade_point;
+        case ItemCategory::P_RUNE: return &Wallet::m_rune_point;
+        case ItemCategory::P_ARTI: return &Wallet::m_artifact_point;
+        case ItemCategory::P_EVENT_1: return &Wallet::m_event_point_1;
+        case ItemCategory::P_EVENT_2: return &Wallet::m_event_point_2;
+        case ItemCategory::P_EVENT_3: return &Wallet::m_event_point_3;
+        case ItemCategory::P_GUILD: return &Wallet::m_guild_point;
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+int64_t Wallet::Balance(ItemCategory currency) const {
+    if (const auto points = PointsOf(currency)) return this->*points;
+    switch (currency) {
+        case ItemCategory::GOLD: return gold();
+        case ItemCategory::DIA: return diamondTotal();
+        case ItemCategory::GACHA_CHAR: return gcharTotal();
+        case ItemCategory::P_CHAR: return charStone();
+        default: return 0;
+    }
+}
+
+void Wallet::SetGold(int64_t gold) {
+    m_gold = gold;
+    Notices().on_currency_changed.Run(ItemCategory::GOLD);
+}
+
+void Wallet::ApplyRemainDia(int64_t diamonds) {
+    m_n_diamond_free = static_cast<int>(diamonds);
+    Notices().on_currency_changed.Run(ItemCategory::DIA);
+}
+
+void Wallet::SetGcharFree(int tickets) {
+    m_n_summon_stone = tickets;
+    Notices().on_currency_changed.Run(ItemCategory::GACHA_CHAR);
+}
+
+void Wallet::SetCharStone(int stones) {
+    m_n_char_stone = stones;
+    Notices().on_currency_changed.Run(ItemCategory::P_CHAR);
+}
+
+bool Wallet::Add(ItemCategory currency, int amount) {
+    if (const auto points = PointsOf(currency)) {
+        this->*points = WrapAdd(this->*points, amount);
+        return true;
+    }
+    switch (currency) {
+        case ItemCategory::GOLD: SetGold(m_gold + amount); return true;
+        case ItemCategory::DIA: ApplyRemainDia(WrapAdd(m_n_diamond_free, amount)); return true;
+        case ItemCategory::GACHA_CHAR: SetGcharFree(WrapAdd(m_n_summon_stone, amount)); return true;
+        case ItemCategory::P_CHAR: SetCharStone(WrapAdd(m_n_char_stone, amount)); return true;
+        default: return false;
+    }
+}
+
+}  // namespace Own
