@@ -26,15 +26,17 @@ struct Stroke {
     std::vector<Color> colors;
 };
 
-Stroke ReadStroke(std::span<const Word> words) {
+Stroke ReadStroke(std::span<const Word> words, Studio& studio) {
     Stroke stroke;
     for (const Word& word : words) {
-        if (word.key.empty() && word.text.starts_with('#')) {
-            stroke.colors.push_back(ReadAs<Color>(word));
-        } else if (word.key.empty() && word.text.find_first_of("-.0123456789") == 0) {
-            stroke.measures.push_back(word);
-        } else {
+        if (!word.key.empty() || FindField(FieldsOf(stroke), word.text)) {
             ReadFields({&word, 1}, FieldsOf(stroke), {});
+        } else if (word.text.find_first_of("-.0123456789") == 0) {
+            stroke.measures.push_back(word);
+        } else if (const std::optional<Color> color = studio.FindColor(word.text)) {
+            stroke.colors.push_back(*color);
+        } else {
+            word.Fail("is no colour");
         }
     }
     if (stroke.colors.empty()) stroke.colors.push_back(Color::White());
@@ -87,11 +89,29 @@ float Cover(float distance, float softness) {
 // A picture under way, in colours that are multiplied by their alpha.
 class Easel {
 public:
-    Easel(int width, int height) : m_width(width), m_height(height), m_inks(width * height, Color::Clear()) {}
+    Easel(int width, int height, Studio& studio)
+        : m_width(width), m_height(height), m_inks(width * height, Color::Clear()), m_studio(studio) {}
 
-    void Draw(const OutlineLine& line) {
+    // The words name a part, perhaps its area, and what its names stand for.
+    void DrawPart(std::span<const Word> words) {
         const Rect whole(0, 0, m_width, m_height);
-        const Stroke stroke = ReadStroke(std::span(line.words).subspan(1));
+        const Rect area = words.size() > 1 && words[1].key.empty() ? ReadAs<Rect>(words[1]) : whole;
+        Image image;
+        try {
+            image = m_studio.Draw(Studio::Fitted(words[0].text, area), whole, whole.Size(), ReadMeanings(words));
+        } catch (const ContentError& mistake) {
+            words[0].Fail(std::string("can't be drawn: ") + mistake.what());
+        }
+        for (size_t i = 0; i < m_inks.size(); ++i) {
+            const Pixel pixel = image.Pixels()[i];
+            const Color ink = Multiplied(Color::FromBytes(pixel.r, pixel.g, pixel.b, pixel.a));
+            m_inks[i] = m_inks[i] * (1 - ink.a) + ink;
+        }
+    }
+
+    void DrawShape(const OutlineLine& line) {
+        const Rect whole(0, 0, m_width, m_height);
+        const Stroke stroke = ReadStroke(std::span(line.words).subspan(1), m_studio);
         Shape shape = ShapeOf(line.words[0], stroke, whole);
         if (stroke.outline > 0) shape = shape.Outline(stroke.outline);
 
@@ -136,17 +156,26 @@ private:
     int m_width;
     int m_height;
     std::vector<Color> m_inks;
+    Studio& m_studio;
 };
 
 }  // namespace
 
-Image Paint(const OutlineLine& picture) {
+Image Paint(const OutlineLine& picture, Studio& studio) {
     if (picture.words.size() < 2) picture.words[0].Fail("needs a size");
     const Vec2 size = ReadAs<Vec2>(picture.words[1]);
     if (!Rect::FromCorners({1, 1}, {Image::MAX_SIDE, Image::MAX_SIDE}).Contains(size)) {
         picture.words[1].Fail("is no size for a picture");
     }
-    Easel easel(Truncate(size.x), Truncate(size.y));
-    for (const OutlineLine& line : picture.children) easel.Draw(line);
+    Easel easel(Truncate(size.x), Truncate(size.y), studio);
+    const std::span<const Word> rest = std::span(picture.words).subspan(2);
+    if (!rest.empty() && rest[0].key.empty()) easel.DrawPart(rest);
+    for (const OutlineLine& line : picture.children) {
+        if (line.words[0].text == "draw" && line.words.size() > 1) {
+            easel.DrawPart(std::span(line.words).subspan(1));
+        } else {
+            easel.DrawShape(line);
+        }
+    }
     return easel.Finish();
 }

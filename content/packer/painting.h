@@ -12,14 +12,18 @@
 //     polygon x,y x,y x,y ...    round=
 //     star x,y outer,inner       tips=, round=
 //     line x,y x,y ...           width=
+//     draw part [x,y,w,h]        a drawing or a glyph, with `name=meaning` for its names; see studio.h
 //
-// A shape is white unless colours are given. Several make a gradient from its top down, or along `angle=` (90 runs to
+// A shape is white unless colours are given, as #rrggbb or by name. Several make a gradient from its top down, or along `angle=` (90 runs to
 // the right), or with `radial` from its middle outward. `outline=` keeps only a band inside its edge, `soft=` blurs the
 // edge over a width, and `cut` takes the shape out of what is there.
+//
+// A drawing that fills the picture can stand on the picture's own line:
+//
+//     skill_thumb_191 128x128 tile glyph=🔥 tint=rose
 #pragma once
 
-#include "platform/content/outline.h"
-#include "platform/draw/image.h"
+#include "content/packer/studio.h"
 
 // Draws a picture whose size is the second word of its line. Raises a ContentError.
-Image Paint(const OutlineLine& picture);
+Image Paint(const OutlineLine& picture, Studio& studio);

@@ -1,100 +1,84 @@
 // The sources of what is drawn with; painting.h tells how a picture is described.
 //
 //     .picture    one picture, whose line opens with "picture"; it becomes a texture
-//     .atlas      any number, each opening with its name; `border=` after the size makes one stretch in the middle only
+//     .pictures   any number, each opening with its name; each becomes a texture in a bundle of that name
+//     .atlas      any number of sprites, each opening with its name; `border=` makes one stretch in the middle only
+//     .sprites    more sprites for the atlas of the same name, from any folder
+//     .atlases    any number of atlases, each a name with its sprites below; each gets a bundle of that name
 //     .material   see material.h
 #include <algorithm>
-#include <limits>
-#include <set>
 
-#include "base/sort.h"
-#include "content/packer/pack_step.h"
 #include "content/packer/painting.h"
-#include "platform/draw/atlas.h"
+#include "content/packer/sheet.h"
 #include "platform/draw/material.h"
 
 namespace {
 
-// Around each sprite its outermost pixels are repeated, so that stretching it never picks up a neighbour.
-constexpr int RIM = 2;
-
-struct SpriteOptions {
-    RECORD(SpriteOptions);
-
-    Edges FIELD(border);
-};
-
-AtlasSprite Describe(const OutlineLine& line, const Image& image) {
-    SpriteOptions options;
-    ReadFields(std::span(line.words).subspan(2), FieldsOf(options), {});
-    const Edges& border = options.border;
+Edges BorderOf(const OutlineLine& line, const Image& image) {
+    const auto word = std::ranges::find(line.words, "border", &Word::key);
+    if (word == line.words.end()) return {};
+    const Edges border = ReadAs<Edges>(*word);
     if (border.left + border.right >= image.Width() || border.bottom + border.top >= image.Height()) {
         line.words[0].Fail("has no middle between its borders");
     }
-    return {line.words[0].text, {0, 0, image.Width(), image.Height()}, border};
+    return border;
 }
 
-// Sets the sprites in rows of a width, the highest first, and gives the height that they take.
-int Arrange(std::vector<AtlasSprite>& sprites, int width) {
-    std::vector<AtlasSprite*> by_height;
-    for (AtlasSprite& sprite : sprites) by_height.push_back(&sprite);
-    StableSort(by_height, std::greater(), [](const AtlasSprite* sprite) { return sprite->area.height; });
-
-    int x = 0;
-    int row_top = 0;
-    int height = 1;
-    for (AtlasSprite* sprite : by_height) {
-        PixelRect& area = sprite->area;
-        if (area.width + 2 * RIM > width) return std::numeric_limits<int>::max();
-        if (x + area.width + 2 * RIM > width) x = 0, row_top = height;
-        area.x = x + RIM;
-        area.y = row_top + RIM;
-        x += area.width + 2 * RIM;
-        height = std::max(height, area.y + area.height + RIM);
-    }
-    return height;
-}
-
-Image SheetFor(std::vector<AtlasSprite>& sprites) {
-    for (int width = 64; width <= Image::MAX_SIDE; width *= 2) {
-        if (const int height = Arrange(sprites, width); height <= width) return Image(width, height);
-    }
-    throw ContentError("its pictures don't fit on one texture");
-}
-
-void PasteWithRim(Image& sheet, const Image& image, PixelRect area) {
-    for (int y = -RIM; y < area.height + RIM; ++y) {
-        for (int x = -RIM; x < area.width + RIM; ++x) {
-            sheet.At(area.x + x, area.y + y) =
-                image.At(std::clamp(x, 0, area.width - 1), std::clamp(y, 0, area.height - 1));
-        }
+void AddSprites(Sheet& sheet, const std::vector<OutlineLine>& lines, Studio& studio) {
+    for (const OutlineLine& line : lines) {
+        if (sheet.Has(line.words[0].text)) line.words[0].Fail("is named twice");
+        Image image = Paint(line, studio);
+        const Edges border = BorderOf(line, image);
+        sheet.Add(line.words[0].text, std::move(image), border);
     }
 }
 
 void PackAtlas(const Source& source, PackOutput& output) {
-    std::vector<Image> images;
-    std::vector<AtlasSprite> sprites;
-    std::set<std::string> names;
-    for (const OutlineLine& line : ParseOutline(source.bytes)) {
-        if (!names.insert(line.words[0].text).second) line.words[0].Fail("is named twice");
-        sprites.push_back(Describe(line, images.emplace_back(Paint(line))));
+    Sheet sheet;
+    Studio studio(source);
+    AddSprites(sheet, ParseOutline(source.bytes), studio);
+    for (const std::filesystem::path& file : source.List("", '/' + source.name + ".sprites")) {
+        Studio guest(source, file.parent_path());
+        InFile(file, [&] { AddSprites(sheet, ParseOutline(source.Read(file)), guest); });
     }
-    Image sheet = SheetFor(sprites);
-    for (size_t i = 0; i < sprites.size(); ++i) PasteWithRim(sheet, images[i], sprites[i].area);
-    output.Add(source.name, Atlas::KIND, Atlas::Store(sheet, sprites));
+    output.Add(source.name, Atlas::KIND, sheet.Store());
+}
+
+void CheckSprites(const Source& source, PackOutput& output) {
+    output.needs.push_back({source.name});
+}
+
+void PackAtlases(const Source& source, PackOutput& output) {
+    Studio studio(source);
+    for (const OutlineLine& atlas : ParseOutline(source.bytes)) {
+        Sheet sheet;
+        AddSprites(sheet, atlas.children, studio);
+        output.AddBundle(atlas.words[0].text, Atlas::KIND, sheet.Store());
+    }
 }
 
 void PackPicture(const Source& source, PackOutput& output) {
+    Studio studio(source);
     const std::vector<OutlineLine> lines = ParseOutline(source.bytes);
-    output.Add(source.name, Texture::KIND, Paint(OnlyLine(lines, "picture")).ToPng());
+    output.Add(source.name, Texture::KIND, Paint(OnlyLine(lines, "picture"), studio).ToPng());
+}
+
+void PackPictures(const Source& source, PackOutput& output) {
+    Studio studio(source);
+    for (const OutlineLine& line : ParseOutline(source.bytes)) {
+        output.AddBundle(line.words[0].text, Texture::KIND, Paint(line, studio).ToPng());
+    }
 }
 
 void PackMaterial(const Source& source, PackOutput& output) {
     output.AddOutline(source.name, Material::KIND, source.bytes);
 }
 
-const PackStep ATLASES(".atlas", PackAtlas);
-const PackStep MATERIALS(".material", PackMaterial);
-const PackStep PICTURES(".picture", PackPicture);
+const PackStep ATLAS(".atlas", PackAtlas);
+const PackStep ATLASES(".atlases", PackAtlases);
+const PackStep MATERIAL(".material", PackMaterial);
+const PackStep PICTURE(".picture", PackPicture);
+const PackStep PICTURES(".pictures", PackPictures);
+const PackStep SPRITES(".sprites", CheckSprites);
 
 }  // namespace

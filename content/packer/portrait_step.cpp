@@ -1,0 +1,73 @@
+// The step for .portraits files, which paint the characters of cast/ for the screens. A line names an atlas, and below
+// it stand its sprites, each for all characters of a role:
+//
+//     atl_char_illust_<id>
+//       char_illust_<id> 720x1080 portrait_card role=company move=pose face=glad
+//
+// "<id>" and "<layout>" are the character's own. The third word is the part that is drawn. It may use the parts
+// "figure", with the feet at 0,0, and "bust", with the face there.
+// `move=`, `frame=` and `face=` choose the pose. Each atlas gets a bundle of its own name.
+#include <algorithm>
+#include <map>
+
+#include "base/text.h"
+#include "content/packer/character.h"
+#include "content/packer/sheet.h"
+
+namespace {
+
+struct Sitting {
+    RECORD(Sitting);
+
+    std::string FIELD(role);
+    std::string FIELD_DEFAULT(move, "idle");
+    float FIELD(frame);
+    std::string FIELD(face);
+};
+
+Sitting ReadSitting(const OutlineLine& sprite) {
+    if (sprite.words.size() < 3) sprite.words[0].Fail("needs a size and a part");
+    Sitting sitting;
+    ReadFields(std::span(sprite.words).subspan(3), FieldsOf(sitting), {});
+    return sitting;
+}
+
+std::string NameFor(const Word& pattern, const Traits& traits) {
+    return Text::Replace(Text::Replace(pattern.text, "<id>", traits.id), "<layout>", traits.layout);
+}
+
+void DefineSitter(Studio& studio, const Character& character, const Sitting& sitting) {
+    Pose pose = character.GetMove(sitting.move).PoseAt(sitting.frame);
+    if (!sitting.face.empty()) pose.face = sitting.face;
+    const Vec2 face = character.rig.RestPlaceOf("skull");
+    studio.Parts().Define("figure", character.Posed(pose));
+    studio.Parts().Define("bust", Text::Fill(R"svg(<use href="#figure" transform="scale({0}) translate({1} {2})"/>)svg",
+                                             character.traits.zoom, -face.x, face.y));
+}
+
+void PackPortraits(const Source& source, PackOutput& output) {
+    const std::vector<OutlineLine> atlases = ParseOutline(source.bytes);
+    Studio studio(source);
+    std::map<std::string, Sheet> sheets;
+    for (const std::filesystem::path& file : source.List("cast", ".figure")) {
+        std::optional<Character> character;
+        InFile(file, [&] { character.emplace(source, OnlyLine(ParseOutline(source.Read(file)), "figure"), studio); });
+        const Traits& traits = character->traits;
+        for (const OutlineLine& atlas : atlases) {
+            for (const OutlineLine& sprite : atlas.children) {
+                const Sitting sitting = ReadSitting(sprite);
+                if (!std::ranges::count(traits.roles, sitting.role)) continue;
+                DefineSitter(studio, *character, sitting);
+                const Rect whole = Rect::FromCorners({}, ReadAs<Vec2>(sprite.words[1]));
+                sheets[NameFor(atlas.words[0], traits)].Add(
+                    NameFor(sprite.words[0], traits),
+                    studio.Draw(Studio::Fitted(sprite.words[2].text, whole), whole, whole.Size(), character->meanings));
+            }
+        }
+    }
+    for (auto& [name, sheet] : sheets) output.AddBundle(name, Atlas::KIND, sheet.Store());
+}
+
+const PackStep PORTRAITS(".portraits", PackPortraits);
+
+}  // namespace
