@@ -15,7 +15,7 @@ using BundleFile::Item;
 namespace {
 
 // The kinds of the items that are no assets.
-const std::string LOOSE_FILE = "+loose", NEED = "+need", INPUT_FILE = "+file", INPUT_LIST = "+list";
+const std::string LOOSE_FILE = "+loose", NEED = "+need", BUNDLE = "+bundle", INPUT_FILE = "+file", INPUT_LIST = "+list";
 
 constexpr auto DAY = std::chrono::days(1);
 constexpr auto LIFETIME = std::chrono::days(21);
@@ -55,6 +55,7 @@ void WriteItems(const fs::path& path, const std::vector<Item>& items) {
 std::vector<Item> ItemsOf(const PackOutput& output) {
     std::vector<Item> items = output.assets;
     for (const auto& [name, bytes] : output.loose_files) items.push_back({name, LOOSE_FILE, bytes});
+    for (const std::string& name : output.bundles) items.push_back({name, BUNDLE, ""});
     for (const auto& [asset, sprite, line] : output.needs) {
         items.push_back({asset, NEED, Text::Fill("{0} {1}", line, sprite)});
     }
@@ -66,6 +67,8 @@ PackOutput OutputOf(std::vector<Item> items) {
     for (Item& item : items) {
         if (item.kind == LOOSE_FILE) {
             output.loose_files.push_back({item.name, std::move(item.bytes)});
+        } else if (item.kind == BUNDLE) {
+            output.bundles.insert(item.name);
         } else if (item.kind == NEED) {
             output.needs.push_back({item.name, item.bytes.substr(item.bytes.find(' ') + 1), std::stoi(item.bytes)});
         } else {

@@ -79,6 +79,11 @@ void PackOutput::Add(std::string name, std::string_view kind, std::string bytes)
     assets.push_back({std::move(name), std::string(kind), std::move(bytes)});
 }
 
+void PackOutput::AddBundle(std::string name, std::string_view kind, std::string bytes) {
+    bundles.insert(name);
+    Add(std::move(name), kind, std::move(bytes));
+}
+
 void PackOutput::AddOutline(std::string name, std::string_view kind, std::string text) {
     NoteNeeds(ParseOutline(text));
     Add(std::move(name), kind, std::move(text));

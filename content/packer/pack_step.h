@@ -56,7 +56,7 @@ std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folde
 // Does some work on a file. A mistake in it is raised again as a ContentError that opens with the file's name.
 void InFile(const std::filesystem::path& file, const std::function<void()>& work);
 
-// What a step makes of one source. All of its assets go into the same bundle.
+// What a step makes of one source. Its assets go into the source's bundle.
 struct PackOutput {
     struct LooseFile {
         std::string file_name;
@@ -71,12 +71,16 @@ struct PackOutput {
     };
 
     void Add(std::string name, std::string_view kind, std::string bytes);
+    // Adds an asset that gets a bundle of its own name. It may need no other.
+    void AddBundle(std::string name, std::string_view kind, std::string bytes);
     // Adds an asset that is stored as an outline. It checks the text, and notes each `$asset` in it as needed.
     void AddOutline(std::string name, std::string_view kind, std::string text);
     // Notes each `$asset` and `$atlas:sprite` in the lines as needed.
     void NoteNeeds(const std::vector<OutlineLine>& lines);
 
     std::vector<BundleFile::Item> assets;
+    // The names of those that have a bundle of their own.
+    std::set<std::string> bundles;
     // Files that lie beside the bundles as they are.
     std::vector<LooseFile> loose_files;
     // Each must exist. Their bundles become dependencies in the manifest.

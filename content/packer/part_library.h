@@ -15,7 +15,7 @@ struct Part {
     [[noreturn]] void Fail(size_t place, std::string_view complaint) const;
 
     std::string markup;
-    std::string file;
+    std::string file = {};
     int line = 1;
 };
 

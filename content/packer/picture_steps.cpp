@@ -44,10 +44,6 @@ void PackAtlas(const Source& source, PackOutput& output) {
     output.Add(source.name, Atlas::KIND, sheet.Store());
 }
 
-void CheckSprites(const Source& source, PackOutput& output) {
-    output.needs.push_back({source.name});
-}
-
 void PackAtlases(const Source& source, PackOutput& output) {
     Studio studio(source);
     for (const OutlineLine& atlas : ParseOutline(source.bytes)) {
@@ -79,6 +75,5 @@ const PackStep ATLASES(".atlases", PackAtlases);
 const PackStep MATERIAL(".material", PackMaterial);
 const PackStep PICTURE(".picture", PackPicture);
 const PackStep PICTURES(".pictures", PackPictures);
-const PackStep SPRITES(".sprites", CheckSprites);
 
 }  // namespace

@@ -28,8 +28,10 @@ size_t Rig::IndexOf(const Word& word) const {
 }
 
 Vec2 Rig::RestPlaceOf(std::string_view name) const {
+    const auto bone = std::ranges::find(bones, name, &Bone::name);
+    if (bone == bones.end()) throw ContentError("the rig has no bone " + std::string(name));
     Vec2 place;
-    for (int at = IndexOf({.key = std::string(name)}); at >= 0; at = bones[at].parent) place += bones[at].place;
+    for (int at = bone - bones.begin(); at >= 0; at = bones[at].parent) place += bones[at].place;
     return place;
 }
 
