@@ -55,7 +55,8 @@ std::string Character::Posed(const Pose& pose) const {
     std::string markup;
     for (const int bone : from_back) {
         if (rig.bones[bone].kind == BoneKind::Flash && !pose.flash) continue;
-        markup += Text::Fill(R"(<g transform="{0}">{1}</g>)", PlacementOf(pose, bone), Piece(rig.bones[bone], pose.face));
+        markup +=
+            Text::Fill(R"(<g transform="{0}">{1}</g>)", PlacementOf(pose, bone), Piece(rig.bones[bone], pose.face));
     }
     return markup;
 }
@@ -77,7 +78,8 @@ void Character::Wear(const Word& word) {
 std::string Character::PlacementOf(const Pose& pose, int bone) const {
     const int parent = rig.bones[bone].parent;
     const Vec2 place = pose.PlaceOf(rig, bone);
-    const std::string own = Text::Fill("translate({0:0.##} {1:0.##}) rotate({2:0.##})", place.x, -place.y, -pose.TurnOf(rig, bone));
+    const std::string own =
+        Text::Fill("translate({0:0.##} {1:0.##}) rotate({2:0.##})", place.x, -place.y, -pose.TurnOf(rig, bone));
     if (parent >= 0) return PlacementOf(pose, parent) + ' ' + own;
     return Text::Fill("{0} scale({1:0.###} {2:0.###})", own, pose.scale.x, pose.scale.y);
 }

@@ -33,13 +33,15 @@ private:
     void AddFaces(const Bone& bone) {
         const std::vector<std::string>& faces = m_rig.faces;
         if (m_character.traits.face_sheet) {
-            AddTrack(Text::Fill("{0}/{1}", bone.path, FACE_SHEET_NODE), "SetCharFaceByIndex.n_index", [&](const Pose& pose) {
-                const auto index = std::ranges::find(faces, pose.face) - faces.begin();
-                return Text::Format(index < FACES_ON_SHEET ? index : 0);
-            });
+            AddTrack(Text::Fill("{0}/{1}", bone.path, FACE_SHEET_NODE), "SetCharFaceByIndex.n_index",
+                     [&](const Pose& pose) {
+                         const auto index = std::ranges::find(faces, pose.face) - faces.begin();
+                         return Text::Format(index < FACES_ON_SHEET ? index : 0);
+                     });
             return;
         }
-        for (const std::string& face : faces) AddSwitch(bone.path + '/' + face, [&](const Pose& pose) { return pose.face == face; });
+        for (const std::string& face : faces)
+            AddSwitch(bone.path + '/' + face, [&](const Pose& pose) { return pose.face == face; });
     }
 
     void AddSwitch(const std::string& path, const std::function<bool(const Pose&)>& is_on) {
@@ -47,12 +49,15 @@ private:
     }
 
     // What stays at rest throughout needs no track.
-    void AddTrack(const std::string& path, std::string_view property, const std::function<std::string(const Pose&)>& value_of) {
+    void AddTrack(const std::string& path, std::string_view property,
+                  const std::function<std::string(const Pose&)>& value_of) {
         const std::string at_rest = value_of(Pose::AtRest(m_rig));
-        if (std::ranges::all_of(m_move.keys, [&](const Move::Key& key) { return value_of(key.pose) == at_rest; })) return;
+        if (std::ranges::all_of(m_move.keys, [&](const Move::Key& key) { return value_of(key.pose) == at_rest; }))
+            return;
         m_text += Text::Fill("  {0} {1}\n", path, property);
         for (const Move::Key& key : m_move.keys) {
-            m_text += Text::Fill("    {0:0.#####} {1} {2}\n", key.frame / Move::FRAMES_PER_SECOND, value_of(key.pose), key.ease);
+            m_text += Text::Fill("    {0:0.#####} {1} {2}\n", key.frame / Move::FRAMES_PER_SECOND, value_of(key.pose),
+                                 key.ease);
         }
     }
 

@@ -71,7 +71,8 @@ Pose Move::PoseAt(float frame) const {
     if (next == keys.end()) return pose;
 
     const float share = Eased(next->ease, (frame - before.frame) / (next->frame - before.frame));
-    for (size_t i = 0; i < pose.offsets.size(); ++i) pose.offsets[i] += (next->pose.offsets[i] - pose.offsets[i]) * share;
+    for (size_t i = 0; i < pose.offsets.size(); ++i)
+        pose.offsets[i] += (next->pose.offsets[i] - pose.offsets[i]) * share;
     pose.scale += (next->pose.scale - pose.scale) * share;
     return pose;
 }

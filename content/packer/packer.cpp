@@ -20,8 +20,8 @@ namespace {
 const std::string BUILTIN;
 
 constexpr std::string_view TOOL_FOLDERS[] = {"accounts", "checker", "joiner", "packer"};
-constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".md",    ".moves", ".palette", ".rig",
-                                                        ".rows", ".sprites",    ".style", ".svg",   ".texts"};
+constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".md",      ".moves", ".palette", ".rig",
+                                                        ".rows",    ".sprites", ".style", ".svg",     ".texts"};
 
 [[noreturn]] void Fail(const fs::path& path, std::string_view complaint) {
     throw ContentError(Text::Fill("{0}: {1}", path.string(), complaint));
@@ -136,8 +136,7 @@ void Packer::Gather(Task& task) {
     for (BundleFile::Item& item : task.output->assets) {
         const bool is_apart = !task.source.builtin && task.output->bundles.contains(item.name);
         const std::string bundle = is_apart ? Text::Lower(item.name) : task.bundle;
-        if (!m_bundle_of_asset.emplace(item.name, bundle).second)
-            Fail(path, "another asset is named " + item.name);
+        if (!m_bundle_of_asset.emplace(item.name, bundle).second) Fail(path, "another asset is named " + item.name);
         if (item.kind == Atlas::KIND) m_sprites_of_atlas[item.name] = SpritesOf(item.bytes);
         item.name = task.prefix / item.name;
         m_groups[bundle].items.push_back(std::move(item));

@@ -14,9 +14,9 @@
 //     line x,y x,y ...           width=
 //     draw part [x,y,w,h]        a drawing or a glyph, with `name=meaning` for its names; see studio.h
 //
-// A shape is white unless colours are given, as #rrggbb or by name. Several make a gradient from its top down, or along `angle=` (90 runs to
-// the right), or with `radial` from its middle outward. `outline=` keeps only a band inside its edge, `soft=` blurs the
-// edge over a width, and `cut` takes the shape out of what is there.
+// A shape is white unless colours are given, as #rrggbb or by name. Several make a gradient from its top down, or along
+// `angle=` (90 runs to the right), or with `radial` from its middle outward. `outline=` keeps only a band inside its
+// edge, `soft=` blurs the edge over a width, and `cut` takes the shape out of what is there.
 //
 // A drawing that fills the picture can stand on the picture's own line:
 //

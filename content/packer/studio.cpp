@@ -128,7 +128,8 @@ std::optional<Color> Studio::FindColor(std::string_view name, Meanings meanings)
 }
 
 std::string Studio::Fitted(std::string_view part, Rect area) {
-    return Text::Fill(R"(<use href="#{0}" x="{1}" y="{2}" width="{3}" height="{4}"/>)", part, area.x, area.y, area.width, area.height);
+    return Text::Fill(R"(<use href="#{0}" x="{1}" y="{2}" width="{3}" height="{4}"/>)", part, area.x, area.y,
+                      area.width, area.height);
 }
 
 Image Studio::Draw(std::string_view markup, Rect area, Vec2 size, const Meanings& meanings) {

@@ -1,6 +1,5 @@
 
 #include "content/packer/pack_step.h"
-#include "content/packer/painting.h"
 #include "platform/draw/material.h"
 #include "platform/widgets/font.h"
 #include "platform/widgets/sprite.h"
@@ -20,7 +19,9 @@ protected:
         return output.assets.at(0).bytes;
     }
 
-    static Image Painted(const std::string& shapes) { return Paint(ParseOutline("picture 40x40\n  " + shapes)[0]); }
+    static Image Painted(const std::string& shapes) {
+        return Image::FromPng(Pack(".picture", "picture 40x40\n  " + shapes));
+    }
 
     static std::string SmallFont() {
         return Pack(".typeface",
