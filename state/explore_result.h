@@ -6,13 +6,16 @@
 
 #include "protocol/deltas.h"
 
+// How well it went.
+ENUM(ExploreReward, SUCESS, GREAT_SUCCESS, BEST_SUCCESS);
+
 // All that the reward screen shows, and what its two buttons do.
 struct ExploreResult {
     int explore_id = 0;
     int party_id = 0;
-    int quality = 0;
+    ExploreReward quality = ExploreReward::SUCESS;
     protos::InventoryDelta drops;
     std::vector<protos::CharacterExpUpVerbose> members;
-    std::function<void()> on_retry;
-    std::function<void()> on_cancel;
+    std::function<void()> on_retry{};
+    std::function<void()> on_cancel{};
 };

@@ -27,8 +27,8 @@ struct DialogNotice {
     GameData::COST_TYPE cost_type = GameData::COST_TYPE::DIA;
     int cost = 0;
     // Either may be empty. OK counts as yes.
-    std::function<void()> on_yes;
-    std::function<void()> on_no;
+    std::function<void()> on_yes{};
+    std::function<void()> on_no{};
 };
 
 // The strip that tells of a quest whose term is reached.

@@ -6,18 +6,6 @@
 
 #include "state/party_info.h"
 
-// How the arena defence party stands to the server's copy of it. Times are Unix seconds.
-struct DefenceUpload {
-    // The server has a defence party.
-    bool m_b_registered_arena_def_party = false;
-    // The party was changed and not saved since; and the last upload by its own request.
-    bool m_b_is_arenadef_party_changed = false;
-    int m_n_last_updated_arenadef_party = 0;
-    // A member has grown, so a quick lobby request is to take the party along; and the last time that one did.
-    bool m_b_change_arena_def = false;
-    int m_n_last_def_quick_time = 0;
-};
-
 // One party for each kind and number, and what was last saved of each. Only the saved forms reach the cache file.
 struct Parties {
     RECORD(Parties);
@@ -39,7 +27,6 @@ struct Parties {
 
     std::vector<RemotePartyInfo> FIELD(m_l_remote_party);
     std::list<PartyInfo> m_l_partyinfos;
-    DefenceUpload defence;
     // A battle has changed a party; its end saves them.
     bool m_b_need_save_party_after_battle = false;
     bool m_b_enter_team_edit_gate = false;

@@ -157,7 +157,7 @@ void PartyInfo::Validation() {
 
 void PartyInfo::SetChanged(bool b_changed) {
     m_b_is_changed = b_changed;
-    if (m_type == PartyType::ARENA_DEF) Player().parties.defence.m_b_is_arenadef_party_changed = b_changed;
+    if (m_type == PartyType::ARENA_DEF) Player().m_arena.m_b_is_arenadef_party_changed = b_changed;
 }
 
 void PartyInfo::SaveParty() {

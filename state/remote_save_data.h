@@ -6,13 +6,20 @@
 #include <string>
 #include <string_view>
 
-#include "state/arena_notes.h"
+#include "state/arena.h"
+#include "state/comments.h"
+#include "state/crusade.h"
+#include "state/explore_slots.h"
+#include "state/guild_state.h"
 #include "state/inventory.h"
+#include "state/mailbox.h"
 #include "state/parties.h"
 #include "state/present.h"
 #include "state/roster.h"
 #include "state/rune_box.h"
 #include "state/servers.h"
+#include "state/shop_counts.h"
+#include "state/solo_raid.h"
 #include "state/user_info.h"
 #include "state/wardrobe.h"
 
@@ -86,10 +93,16 @@ struct RemoteSaveData {
 
     // The arena and the other modes.
     Own::Stamina FIELD(m_arena_ticket);
-    ArenaNotice FIELD(m_arena_notice_data);
-    MostUsedLists FIELD(most_used);
-    // The score of the last match, until the arena shows it.
-    int m_n_temp_arena_score = 0;
+    Arena FIELD(m_arena);
+    Crusade m_crusade;
+    SoloRaid m_solo_raid;
+    ExploreSlots m_explore;
+
+    // Guild, mail, comments, shops and pacts.
+    GuildState FIELD(m_guilds);
+    Mailbox FIELD(m_mail);
+    CommentBoard m_comments;
+    ShopCounts m_shop;
 
     // Quests, events and summons.
 };

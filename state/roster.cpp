@@ -136,7 +136,7 @@ void Roster::ApplyCharDelta(const protos::Character& character) {
     TakeArtifacts(*owned, character.artifacts);
     TakeRunes(*owned, character.runes);
     UpdateCharAddStatData(*owned);
-    if (owned->IsInParty(PartyType::ARENA_DEF)) Player().parties.defence.m_b_change_arena_def = true;
+    if (owned->IsInParty(PartyType::ARENA_DEF)) Player().m_arena.m_b_change_arena_def = true;
 }
 
 void Roster::UpdateCharLock(const std::vector<int64_t>& inst_ids, bool b_locked) {

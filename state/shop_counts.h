@@ -1,0 +1,66 @@
+// What the player has bought in the shops that take the game's own currencies.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "data/tables/shop_tables.h"
+#include "protocol/shop.h"
+
+ENUM(LimitShopType, DIA = 1, GOLD, EVENT);
+
+// How often one product was bought since its limit last started again.
+struct BoughtDetail {
+    int m_n_product_id = 0;
+    int m_n_bought_count = 0;
+    // 0 in an event dungeon's shop, whose limits end with the event.
+    int64_t m_n_last_boguht_time = 0;
+};
+
+// The purchases in one shop.
+struct BoughtInfo {
+    // The entry of a product, which is made when there is none.
+    BoughtDetail& Product(int product_id);
+    // 0 for a product that was not bought.
+    int BoughtCount(int product_id) const;
+
+    GameData::ShopType m_type{};
+    // For SHOP_EVENT the schedule that the shop belongs to, else 0.
+    int m_n_unique_id = 0;
+    std::vector<BoughtDetail> m_l_bought_detail_info;
+};
+
+// The purchase counts of the shops that have been visited, and the offers of the three limited shops. A shop's counts
+// are fetched once; from then on purchases raise them and the calendar drops them.
+class ShopCounts {
+public:
+    // Whether a product's limit has started again since a purchase at that time.
+    static bool CheckNeedResetItem(int product_id, int64_t last_bought_time);
+
+    // The counts of a shop, or none while they have not been fetched.
+    BoughtInfo* Find(GameData::ShopType type, int unique_id = 0);
+    // The same, but empty ones are made when there are none.
+    BoughtInfo& Open(GameData::ShopType type, int unique_id = 0);
+    // Forgets a shop, so that its counts are fetched again.
+    void RemoveBoughtInfo(GameData::ShopType type, int unique_id);
+
+    // Whether the limit of any product bought in that shop has started again.
+    bool CheckShopResetOver(GameData::ShopType type) const;
+    // Drops the counts of all such products, and those of event shops that have closed.
+    void AllRemoveShopResetOver();
+
+    // The offers of a limited shop, or none.
+    protos::LimShopInfo* GetLimitShop(LimitShopType type);
+    // A type that names no shop is ignored.
+    void SetLimitShop(LimitShopType type, Optional<protos::LimShopInfo> offers);
+
+    std::vector<BoughtInfo> m_l_bought_info;
+    std::vector<int64_t> m_l_limshop_reset_time;
+    bool m_b_limit_shop_reddot = false;
+
+private:
+    Optional<protos::LimShopInfo>* LimitShopSlot(LimitShopType type);
+
+    std::array<Optional<protos::LimShopInfo>, 3> m_limit_shops;
+};
