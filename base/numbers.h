@@ -56,6 +56,11 @@ constexpr int32_t WrapMul(int32_t a, int32_t b) {
 // A power by repeated multiplication, which unlike the maths library gives the same bits everywhere.
 constexpr double Power(double base, int32_t exponent) {
     double product = 1;
-    for (int64_t left = exponent < 0 ? -int64_t{exponent} : exponent; left > 0; --left) product *= base;
+    for (int64_t left = exponent < 0 ? -int64_t{exponent} : exponent; left > 0; --left) {
+        const double before = product;
+        product *= base;
+        // An exponent may come from another player. At 0, at infinity and with the base 1 nothing changes any more.
+        if (product == before) break;
+    }
     return exponent < 0 ? 1 / product : product;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <queue>
+#include <utility>
 
 #include "base/text.h"
 
@@ -15,6 +16,15 @@ std::string AsText(char16_t unit) {
 }
 
 }  // namespace
+
+// The tree is as deep as its longest word, which is too deep for each node to destroy the next.
+PatternNode::~PatternNode() {
+    while (!m_l_next.empty()) {
+        const std::unique_ptr<PatternNode> last = std::move(m_l_next.back());
+        m_l_next.pop_back();
+        for (auto& next : std::exchange(last->m_l_next, {})) m_l_next.push_back(std::move(next));
+    }
+}
 
 void PatternNode::InsertRange(const std::vector<std::string>& items) {
     for (const std::string& word : items) Insert(word);

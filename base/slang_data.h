@@ -27,6 +27,7 @@ public:
     // The failure links point into the tree, so it stays where it was built.
     PatternNode(const PatternNode&) = delete;
     PatternNode& operator=(const PatternNode&) = delete;
+    ~PatternNode();
 
     // Adds all words and links the tree.
     void InsertRange(const std::vector<std::string>& items);

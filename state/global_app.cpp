@@ -97,6 +97,7 @@ bool GlobalApp::LoadLocalGameData() {
     if (asset) asset->Release();
     if (!tables) {
         Log::Error("Can't Load Local GameData");
+        AssetMgr::inst()->ReportDamage();
         return false;
     }
     m_lgd = std::make_unique<LocalGameData>(std::move(*tables));
@@ -106,7 +107,9 @@ bool GlobalApp::LoadLocalGameData() {
 }
 
 bool GlobalApp::LoadLocaleData(LANG language) {
-    return LocaleMgr::inst()->Load(language);
+    const bool is_loaded = LocaleMgr::inst()->Load(language);
+    if (!is_loaded) AssetMgr::inst()->ReportDamage();
+    return is_loaded;
 }
 
 bool GlobalApp::GenerateSlangCheckers() {
@@ -121,7 +124,10 @@ bool GlobalApp::GenerateSlangCheckers() {
 
 std::optional<SlangData> GlobalApp::LoadSlangData() {
     std::optional<SlangData> lists = TakeDataAsset<SlangData>(AssetMgr::inst()->GetAsset(SLANG_ASSET, SLANG_ASSET));
-    if (!lists) Log::Error("Can't Load Slang Data");
+    if (!lists) {
+        Log::Error("Can't Load Slang Data");
+        AssetMgr::inst()->ReportDamage();
+    }
     return lists;
 }
 

@@ -1,5 +1,7 @@
 // The active skills: what a character casts for mana.
 // The shapes that several of them share come first, then the members in the order of their names.
+#include <limits>
+
 #include "battle/engine/statuses/lending_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/active_skill.h"
@@ -81,23 +83,18 @@ struct CursesAtRandom : ActiveSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {CURSE}; }
     void CurseSomeOf(const Group& enemies) {
+        const int tick = OfMyAp(curse);
         for (const int drawn : m_bc->GetRandomNumbers(0, enemies.Count(), count)) {
-            After().Give(enemies[drawn], Curse(OfMyAp(curse), backlash), turns);
+            After().Give(enemies[drawn], Curse(tick, backlash), turns);
         }
     }
 };
 
 // For skills that first cut the connections of all who stand in their area, so that no link draws their hits away.
 struct CutsConnections : ActiveSkill {
-    // Answers who had one.
-    Group CutConnections() {
-        Group freed;
-        for (const SkillTarget& target : area) {
-            if (Holds(*target.m_first_target, Category::CONNECT)) freed.Add(*target.m_first_target);
-            Before().Delete(target.m_first_target, Category::CONNECT);
-        }
+    void CutConnections() {
+        for (const SkillTarget& target : area) Before().Delete(target.m_first_target, Category::CONNECT);
         FindArea();
-        return freed;
     }
 };
 
@@ -221,9 +218,10 @@ struct BeActive_BanCounterEnemy_IncAp : ActiveSkill {
     StatusTypes appliableAlteredStatus() const override { return Awakened({BAN_COUNTER_ENEMY}, {INC_AP}); }
     void Perform() override {
         if (isFirstAwaken) Before().Give(Self(), {INC_AP, OfBaseAp(attack)}, attack_turns);
+        const Hit hit = {Ap() * damage};
         for (BeChar& enemy : Enemies()) {
             Before().Give(enemy, BAN_COUNTER_ENEMY, ban_turns);
-            Strike(enemy, {Ap() * damage});
+            Strike(enemy, hit);
         }
     }
 };
@@ -260,9 +258,10 @@ struct BeActive_Bleeding : ActiveSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {BLEEDING}; }
     void Perform() override {
+        const int tick = OfMyAp(bleeding);
         for (const SkillTarget& target : area) {
             Strike(target, {Ap() * damage});
-            After().Give(target.GetTarget(), {BLEEDING, OfMyAp(bleeding)}, turns);
+            After().Give(target.GetTarget(), {BLEEDING, tick}, turns);
         }
     }
 };
@@ -342,10 +341,12 @@ struct BeActive_Burn_Bleeding_By_Burn : ActiveSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {BURN, BLEEDING}; }
     void Perform() override {
+        const int burn_tick = OfMyAp(burn);
+        const int bleeding_tick = OfMyAp(bleeding);
         for (BeChar& enemy : Enemies()) {
             const bool was_burning = Holds(enemy, BURN);
             Strike(enemy, {Ap() * damage});
-            After().Give(enemy, was_burning ? Status(BLEEDING, OfMyAp(bleeding)) : Burn(OfMyAp(burn), defence), turns);
+            After().Give(enemy, was_burning ? Status(BLEEDING, bleeding_tick) : Burn(burn_tick, defence), turns);
         }
     }
 };
@@ -402,9 +403,10 @@ struct BeActive_ClosestEnemy_Burn_BurnEx : ActiveSkill {
     bool Aim() override { return AimAtClosest(); }
     void Perform() override {
         Strike(area, {Ap() * damage});
+        const int tick = OfMyAp(burn);
         for (BeChar& enemy : Enemies()) {
-            After().Give(enemy, Burn(OfMyAp(burn), defence), turns);
-            After().Give(enemy, BurnEx(OfMyAp(burn), defence), turns);
+            After().Give(enemy, Burn(tick, defence), turns);
+            After().Give(enemy, BurnEx(tick, defence), turns);
         }
     }
 };
@@ -575,13 +577,19 @@ struct BeActive_DelConnect : CutsConnections {
     }
 };
 
-// The added damage is for those who had no connection to lose.
-struct BeActive_DelConnect_AddDmg : CutsConnections {
+// The added damage is for those who had no connection to lose. A raid cell holds none itself, so its boss keeps its own.
+struct BeActive_DelConnect_AddDmg : ActiveSkill {
     float& damage = Percentage(0);
     float& added = Percentage(1);
 
     void Perform() override {
-        const Group freed = CutConnections();
+        Group freed;
+        for (const SkillTarget& target : area) {
+            if (!Holds(*target.m_first_target, Category::CONNECT)) continue;
+            freed.Add(*target.m_first_target);
+            Before().Delete(target.m_first_target, Category::CONNECT);
+        }
+        FindArea();
         for (const SkillTarget& target : area) {
             Strike(target, {Ap() * damage, freed.Contains(target.GetTarget()) ? 0 : Ap() * added});
         }
@@ -799,8 +807,14 @@ struct BeActive_Dpdebuff_AddDmg_With_DecHpRate_DecTurnCount : ActiveSkill {
                 Before().Shorten(enemy, {Category::GOOD_EFFECT, Category::EXCEPTION, Category::BAN}, shortening);
             }
             Before().Give(enemy, {DEC_DP, defence}, turns);
-            Strike(enemy, {Ap() * damage, (added * (constant + (1 - HpRatio(enemy)))) * Ap()});
+            Strike(enemy, HitOn(enemy));
         }
+    }
+
+    // A raid cell has no HP to measure. It takes the least that a hit can deal.
+    Hit HitOn(const BeChar& enemy) const {
+        if (enemy.m_stat_max_HP == 0) return {.base = std::numeric_limits<float>::min()};
+        return {Ap() * damage, (added * (constant + (1 - HpRatio(enemy)))) * Ap()};
     }
 };
 
@@ -863,9 +877,10 @@ struct BeActive_ExtraDmg_IgnoreDp_DelAllGood_Shock : ActiveSkill {
         After().Strike(
             area, {.base = MaxHp() * extra, .extra_dp_p = 1, .base_type = BaseDmgType::MY_MAX_HP, .is_extra = true});
         if (!isFirstAwaken) return;
+        const int tick = OfMyAp(shock);
         for (BeChar& enemy : Enemies()) {
             After().Delete(enemy, Category::GOOD_EFFECT);
-            After().Give(enemy, {ELECTRIC_SHOCK, OfMyAp(shock)}, turns);
+            After().Give(enemy, {ELECTRIC_SHOCK, tick}, turns);
         }
     }
 };
@@ -1063,9 +1078,10 @@ struct BeActive_IncDmgInc_Ally_DecShield_AddDmg : ActiveSkill {
     StatusTypes appliableAlteredStatus() const override { return {INC_DMG_INC}; }
     void Perform() override {
         After().Give(AllyArea(), {INC_DMG_INC, increase}, turns);
+        const Hit hit = {Ap() * damage, Ap() * added};
         for (BeChar& enemy : Enemies()) {
             if (isFirstAwaken) WearShields(enemy, OfMaxHp(wear));
-            Strike(enemy, {Ap() * damage, Ap() * added});
+            Strike(enemy, hit);
         }
     }
 };
@@ -1138,9 +1154,10 @@ struct BeActive_Infection_AddDmg_IgnoreShield : ActiveSkill {
     float& infection = Percentage(3);
 
     void Perform() override {
+        const int tick = OfMyAp(infection);
         for (BeChar& enemy : Enemies()) {
             Strike(enemy, {.base = Ap() * damage, .add = Ap() * added, .ignore_shield = isFirstAwaken});
-            After().Give(enemy, {INFECTION, OfMyAp(infection)}, turns);
+            After().Give(enemy, {INFECTION, tick}, turns);
         }
     }
 };

@@ -128,14 +128,15 @@ struct HuntsClass : AfterHook {
 
     void Perform() override {
         Announce();
+        const int attack = Ap();
         bool has_killed = false;
         for (BeChar& victim : Victims()) {
-            Strike(victim, Extra(Ap() * damage));
+            Strike(victim, Extra(attack * damage));
             if (victim.m_char_class != CLASS) continue;
-            Strike(victim, Extra(Ap() * class_damage));
+            Strike(victim, Extra(attack * class_damage));
             has_killed |= victim.isCompletelyDead();
         }
-        if (has_killed) Strike(OwnList(), Extra(Ap() * damage_to_all));
+        if (has_killed) Strike(OwnList(), Extra(attack * damage_to_all));
     }
 };
 
@@ -207,11 +208,12 @@ struct BeAftNor_Bleeding_With_Poison : AfterHook {
 
     StatusTypes appliableAlteredStatus() const override { return {BLEEDING, POISON}; }
     void Perform() override {
+        const int bleeding_tick = OfMyAp(bleeding);
         for (BeChar& victim : Victims()) {
             if (Holds(victim, BLEEDING)) {
                 Give(victim, Poison(OfMyAp(poison), RoundUp(victim.m_stat_base_AP * attack)), poison_turns);
             }
-            Give(victim, {BLEEDING, OfMyAp(bleeding)}, bleeding_turns);
+            Give(victim, {BLEEDING, bleeding_tick}, bleeding_turns);
         }
     }
 };
@@ -831,8 +833,9 @@ struct BeAftNor_Poison : AfterHook {
 
     StatusTypes appliableAlteredStatus() const override { return {POISON}; }
     void Perform() override {
+        const int tick = OfMyAp(damage);
         for (BeChar& victim : Victims()) {
-            Give(victim, Poison(OfMyAp(damage), RoundUp(victim.m_stat_base_AP * attack)), turns);
+            Give(victim, Poison(tick, RoundUp(victim.m_stat_base_AP * attack)), turns);
         }
     }
 };

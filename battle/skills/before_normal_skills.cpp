@@ -547,8 +547,9 @@ struct BeBefNor_Bleeding_DecDotImmunity : BeforeHook {
     StatusTypes appliableAlteredStatus() const override { return Awakened({BLEEDING}, {DEC_DOT_IMMUNITY}); }
     void Perform() override {
         Announce();
+        const int tick = OfMyAp(bleeding);
         for (BeChar& enemy : AttackArea()) {
-            Give(enemy, {BLEEDING, OfMyAp(bleeding)}, turns);
+            Give(enemy, {BLEEDING, tick}, turns);
             if (isFirstAwaken) Give(enemy, {DEC_DOT_IMMUNITY, weakness}, weakness_turns);
         }
     }
@@ -562,8 +563,9 @@ struct BeBefNor_Bleeding_Weaken : BeforeHook {
     StatusTypes appliableAlteredStatus() const override { return {BLEEDING, WEAKEN}; }
     void Perform() override {
         Announce();
+        const int tick = OfMyAp(bleeding);
         for (BeChar& enemy : AttackArea()) {
-            Give(enemy, {BLEEDING, OfMyAp(bleeding)}, turns);
+            Give(enemy, {BLEEDING, tick}, turns);
             Give(enemy, WEAKEN, weaken_turns);
         }
     }
@@ -655,9 +657,10 @@ struct BeBefNor_Curse_With_MaxHp_InitASkill : BeforeHook {
         Announce();
         const BeChar* boss = Allies().Boss();
         const Group hurt = AttackArea().Standing().Where(IsHurt);
+        const int tick = OfMyAp(damage);
         for (BeChar& enemy : hurt) {
             AlteredStatusBase& curse = NewStatus<AlteredStatusCurse>(backlash);
-            AddAlteredStatusDesc(enemy, curse, OfMyAp(damage), turns, CastDesc());
+            AddAlteredStatusDesc(enemy, curse, tick, turns, CastDesc());
             curse.m_n_affect_char_inst_id = boss ? boss->instanceId : 0;
         }
         if (hurt.Any()) ReadyActiveSkills(OtherSide());
@@ -908,9 +911,10 @@ struct BeBefNor_Dpdebuff_AddDmg_Burn : BeBefNor_Dpdebuff_AddDmg {
 
     StatusTypes appliableAlteredStatus() const override { return Awakened({DEC_DP}, {BURN}); }
     void Perform() override {
+        const int tick = OfMyAp(burn);
         for (BeChar& enemy : AttackArea()) {
             Give(enemy, {DEC_DP, defence}, turns);
-            if (isFirstAwaken) Give(enemy, Burn(OfMyAp(burn), burn_defence), burn_turns);
+            if (isFirstAwaken) Give(enemy, Burn(tick, burn_defence), burn_turns);
         }
     }
 };

@@ -105,7 +105,7 @@ void AssetMgr::GetAssetAsync(std::string asset_name, std::string_view bundle_nam
                      : LoadFromAssetBundleAsync(asset_name, bundle, rule->m_b_use_singly, std::move(onAfterLoad)));
 }
 
-std::vector<AssetRef<Asset>> AssetMgr::GetAssets(std::string_view bundle_name) const {
+std::vector<AssetRef<Asset>> AssetMgr::GetAssets(std::string_view bundle_name) {
     AssetBundleInfo info;
     OpenFile(info, FileOf(Text::Lower(bundle_name)));
     if (!info.m_asset_bundle) return {};
@@ -139,14 +139,27 @@ bool AssetMgr::LoadRootDna() {
     const std::optional<RootDna> manifest = text ? FromJson<RootDna>(std::move(*text), &why) : std::nullopt;
     if (!manifest) {
         Log::Error("The manifest {0} can't be read: {1}", RootDna::FILE_NAME, why);
+        ReportDamage();
         return false;
     }
     // Backward, so that of two entries with one key the first wins.
     for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry) {
-        m_d_assetbundles[entry->asset_name].m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
+        AssetBundleInfo& info = m_d_assetbundles[entry->asset_name];
+        info.m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
+        info.m_b_is_in_manifest = true;
     }
     m_b_has_manifest = true;
     return true;
+}
+
+void AssetMgr::ReportDamage() {
+    if (m_location_type == AssetLocation::RemoteAssetBundle) on_damaged_file.Run();
+}
+
+void AssetMgr::OnWake() {
+    Bundle::OnDamage().Add(this, [this](const std::string& path) {
+        if (path.starts_with(loadPath())) ReportDamage();
+    });
 }
 
 // A load at once may have come first while the file was being opened over frames.
@@ -241,17 +254,24 @@ AssetMgr::AssetBundleInfo& AssetMgr::BundleOfDependency(const std::string& key) 
     return m_d_assetbundles.contains(key) ? m_d_assetbundles[key] : m_d_unlisted[key];
 }
 
-void AssetMgr::OpenFile(AssetBundleInfo& info, std::string_view file_name) const {
-    if (!info.m_asset_bundle && CheckName(file_name)) info.Load(Bundle::Open(loadPath() + std::string(file_name)));
+void AssetMgr::OpenFile(AssetBundleInfo& info, std::string_view file_name) {
+    if (!info.m_asset_bundle && CheckName(file_name)) {
+        TakeOpened(info, Bundle::Open(loadPath() + std::string(file_name)));
+    }
 }
 
 Routine AssetMgr::OpenFileAsync(AssetBundleInfo& info, std::string file_name) {
     if (info.m_asset_bundle || !CheckName(file_name)) co_return;
     if (!info.m_opening || info.m_opening->IsDone()) {
         info.m_opening = Bundle::OpenLater(loadPath() + file_name);
-        info.m_opening->Then(this, [&info](Ref<Bundle> opened) { info.Load(opened); });
+        info.m_opening->Then(this, [this, &info](Ref<Bundle> opened) { TakeOpened(info, opened); });
     }
     co_await *info.m_opening;
+}
+
+void AssetMgr::TakeOpened(AssetBundleInfo& info, Ref<Bundle> opened) {
+    if (!opened && info.m_b_is_in_manifest) ReportDamage();
+    info.Load(opened);
 }
 
 // A load reads from its dependencies too, and any of them may be another load's main bundle.

@@ -40,7 +40,7 @@ public:
     AssetRef<Asset> GetAsset(std::string_view asset_name, std::string_view bundle_name);
     void GetAssetAsync(std::string asset_name, std::string_view bundle_name, OnLoad onAfterLoad);
     // All assets of one bundle file, without its dependencies and without any record of it.
-    std::vector<AssetRef<Asset>> GetAssets(std::string_view bundle_name) const;
+    std::vector<AssetRef<Asset>> GetAssets(std::string_view bundle_name);
 
     // Closes the bundle of this name. A full unload drops its assets too, for all who hold them.
     void UnLoadMainAssetBundle(std::string_view asset_name, bool b_need_full_unload);
@@ -50,7 +50,12 @@ public:
     // Reads the manifest, as the first load from a bundle does by itself. A failure is logged and gives false.
     bool LoadRootDna();
 
+    // For whoever finds that an asset which every patch must hold is missing or unreadable.
+    void ReportDamage();
+
     AssetLocation m_location_type = AssetLocation::Resources;
+    // A file of the patch is damaged, or the manifest names it and it is missing.
+    HandlerList<> on_damaged_file;
 
 private:
     // One bundle file, open or not.
@@ -63,6 +68,7 @@ private:
 
         Ref<Bundle> m_asset_bundle;
         std::vector<std::string> m_l_dependencies;
+        bool m_b_is_in_manifest = false;
         // The last opening over frames. All who need the bundle meanwhile wait for the same one.
         std::optional<Job<Ref<Bundle>>> m_opening;
         // The loads over frames that still have to read from it.
@@ -79,10 +85,13 @@ private:
     static Routine LoadFromFileAsync(std::string address, OnLoad on_load);
     Routine CoLoadDependenciesAsync(std::vector<std::string> keys);
 
+    void OnWake() override;
+
     AssetBundleInfo* FindBundle(const std::string& bundle_name, bool b_is_singly);
     AssetBundleInfo& BundleOfDependency(const std::string& key);
-    void OpenFile(AssetBundleInfo& info, std::string_view file_name) const;
+    void OpenFile(AssetBundleInfo& info, std::string_view file_name);
     Routine OpenFileAsync(AssetBundleInfo& info, std::string file_name);
+    void TakeOpened(AssetBundleInfo& info, Ref<Bundle> opened);
     void CountReader(AssetBundleInfo& main, int change);
     std::string AddressOf(std::string_view asset_name, const BundleProcess& rule) const;
 

@@ -11,6 +11,8 @@
 namespace Kiln::PatchFiles {
 namespace {
 
+namespace fs = std::filesystem;
+
 constexpr std::string_view OWN_FILES[] = {
     "lsd.dat", "rsd.dat", "log.dat",   Prefs::FILE_NAME, Device::IDENTIFIER_FILE_NAME,
     VERSION,   LIST,      SERVER_LIST, LOCAL_LIST,       TEMP_LIST};
@@ -23,15 +25,30 @@ bool IsOwnFile(std::string_view step) {
 
 }  // namespace
 
-std::optional<std::filesystem::path> SafePath(std::string_view name) {
+std::optional<fs::path> SafePath(std::string_view name) {
     if (name.empty() || name.starts_with('/')) return std::nullopt;
-    std::filesystem::path path;
+    fs::path path;
     for (const std::string_view step : Text::Split(name, '/')) {
         if (step.empty() || step == ".") continue;
         if (!Files::IsPlainName(step) || (path.empty() && IsOwnFile(step))) return std::nullopt;
         path /= step;
     }
     return path;
+}
+
+void MakeWayFor(const fs::path& folder, const fs::path& file) {
+    MakeWayForFolder(folder, file.parent_path());
+    std::error_code ignored;
+    for (const fs::path& place : {folder / file, (folder / file).concat(DraftFile::SUFFIX)}) {
+        if (fs::is_directory(place, ignored)) fs::remove_all(place, ignored);
+    }
+}
+
+void MakeWayForFolder(const fs::path& folder, const fs::path& below) {
+    std::error_code ignored;
+    for (fs::path place = folder; const fs::path& step : below) {
+        if (fs::is_regular_file(place /= step, ignored)) fs::remove(place, ignored);
+    }
 }
 
 }  // namespace Kiln::PatchFiles

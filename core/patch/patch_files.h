@@ -23,4 +23,10 @@ inline constexpr std::string_view BUNDLE_LIST = "bundleList.txt";
 // lead out of the folder, or that is the name of one of the client's own files.
 std::optional<std::filesystem::path> SafePath(std::string_view name);
 
+// Clears the way to a file at a safe path below a folder: an earlier patch may have left a folder in its place, or a
+// file in the place of one of its folders. What can't be removed shows when the file is written.
+void MakeWayFor(const std::filesystem::path& folder, const std::filesystem::path& file);
+// The same for a folder.
+void MakeWayForFolder(const std::filesystem::path& folder, const std::filesystem::path& below);
+
 }  // namespace Kiln::PatchFiles

@@ -61,6 +61,7 @@ void PatchMgr::Open(std::string application_version, int part_count) {
     m_downloader->OnUpdateProgress.Add(
         this, [this](const std::string& name, float share) { OnUpdateProgress.Run(name, share); });
     m_patch_dst_path = Device::DataFolder();
+    AssetMgr::inst()->on_damaged_file.Add(this, &PatchMgr::ForgetApplied);
 
     m_java_obj.emplace(BackgroundDownloader::Setup{"OnCompleteAos", "OnDownLoadProgressAos", "OnErrorProcessAos",
                                                    Device::DataFolder() + Device::SEPARATOR, GetNode().Name(),
@@ -227,6 +228,7 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
 // An archive that is cut off between two entries still reads as a good one. Only its length gives it away.
 Routine PatchMgr::DownLoadArchive(PatchInfo info) {
     const fs::path path = InDataFolder(info.fileName);
+    PatchFiles::MakeWayFor(m_patch_dst_path, PatchFiles::SafePath(info.fileName).value());
     co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + info.fileName, path);
     std::error_code unknown;
     const uintmax_t length = fs::file_size(path, unknown);
@@ -275,6 +277,17 @@ Routine PatchMgr::CopyProcess() {
         OnUpdateProgress.Run(std::string(name), 1);
     }
     if (!m_is_complete) Complete();
+}
+
+// Nothing tells which archive brought a file, and one archive may write over another's, so all are fetched again. While
+// a patch is unfinished, files may be missing by right.
+void PatchMgr::ForgetApplied() {
+    const fs::path applied = InDataFolder(PatchFiles::LOCAL_LIST);
+    if (m_is_started || Files::IsMissing(applied) || !Files::IsMissing(InDataFolder(PatchFiles::TEMP_LIST))) return;
+    if (const std::error_code error = Files::Delete(applied)) {
+        return Log::Error("{0} : {1}", PatchFiles::LOCAL_LIST, error.message());
+    }
+    on_repair_due.Run();
 }
 
 // Ends the run if the work on a file has failed.

@@ -70,6 +70,8 @@ public:
     HandlerList<const std::string&, float> OnUpdateProgress;
     HandlerList<> OnComplete;
     HandlerList<PatchErrorType, const std::string&> OnError;
+    // A patched file has turned out missing or damaged, and the next run will fetch it again. This one outlasts a run.
+    HandlerList<> on_repair_due;
 
     // The next run doesn't look at the patch version.
     bool m_b_ignore_version_missmatch_once = false;
@@ -89,6 +91,7 @@ private:
     static Routine UnCompressFile(std::filesystem::path path, bool& succeeded);
     bool UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list);
     Routine CopyProcess();
+    void ForgetApplied();
 
     std::filesystem::path InDataFolder(std::string_view name) const { return m_patch_dst_path / name; }
     bool Succeeded(std::error_code error, std::string_view file_name);

@@ -1,5 +1,7 @@
 #include "core/patch/tar_unpacker.h"
 
+#include <utility>
+
 #include <archive.h>
 #include <archive_entry.h>
 
@@ -16,6 +18,8 @@ constexpr size_t BUFFER_SIZE = 256 * 1024;
 
 TarUnpacker::TarUnpacker(const std::filesystem::path& path)
     : m_folder(path.parent_path()), m_archive(archive_read_new(), archive_read_free), m_buffer(BUFFER_SIZE) {
+    std::error_code unknown;
+    m_bytes_allowed = std::filesystem::file_size(path, unknown);
     archive_read_support_format_tar(m_archive.get());
     if (archive_read_open_filename(m_archive.get(), path.c_str(), BUFFER_SIZE) != ARCHIVE_OK) FailToRead();
 }
@@ -48,10 +52,12 @@ void TarUnpacker::OpenEntry(archive_entry& entry) {
     const bool is_file = archive_entry_filetype(&entry) == AE_IFREG && !archive_entry_hardlink(&entry);
 
     if (path && is_folder) {
+        PatchFiles::MakeWayForFolder(m_folder, *path);
         std::error_code error;
         std::filesystem::create_directories(m_folder / *path, error);
         if (error) Fail(error.message());
     } else if (path && !path->empty() && is_file) {
+        PatchFiles::MakeWayFor(m_folder, *path);
         m_file.emplace(m_unsynced.emplace_back(m_folder / *path));
         m_stage = Stage::Contents;
     } else {
@@ -62,6 +68,9 @@ void TarUnpacker::OpenEntry(archive_entry& entry) {
 void TarUnpacker::CopyContents() {
     const la_ssize_t size = archive_read_data(m_archive.get(), m_buffer.data(), m_buffer.size());
     if (size < 0) return FailToRead();
+    // The holes of a sparse entry take no room in the archive, and the check for free space went by its length.
+    if (std::cmp_greater(size, m_bytes_allowed)) return Fail("The archive holds more than its own length");
+    m_bytes_allowed -= size;
     // The disk catches up while the unpacking goes on, which leaves little to wait for at the end.
     if (size > 0 && m_file->Write({m_buffer.data(), static_cast<size_t>(size)})) return m_file->BeginSync();
 

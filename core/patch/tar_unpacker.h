@@ -1,6 +1,7 @@
 // Unpacking an archive of the patch.
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <memory>
 #include <optional>
@@ -41,6 +42,8 @@ private:
     Stage m_stage = Stage::Entry;
     std::optional<DraftFile> m_file;
     std::vector<char> m_buffer;
+    // How much more may be written.
+    uintmax_t m_bytes_allowed = 0;
     std::vector<std::filesystem::path> m_unsynced;
     std::string m_error;
 };

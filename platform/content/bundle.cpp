@@ -11,6 +11,10 @@
 
 namespace {
 
+// An asset is read inside the reading of the one that refers to it. Honest content goes a handful deep.
+constexpr int MAX_NESTED_LOADS = 64;
+
+int nested_loads = 0;
 // In the order of opening.
 std::vector<Bundle*> open_bundles;
 Ref<Bundle> builtin_bundle;
@@ -29,6 +33,7 @@ std::string_view LastName(std::string_view path) {
 
 void LogDamage(const std::string& path, const ContentError& error) {
     Log::Error("The bundle {0} is damaged: {1}", path, error.what());
+    Bundle::OnDamage().Run(path);
 }
 
 }  // namespace
@@ -67,6 +72,11 @@ Job<> Bundle::ReleaseUnused() {
 
 void Bundle::CloseAll() {
     while (!open_bundles.empty()) open_bundles.back()->Close();
+}
+
+HandlerList<const std::string&>& Bundle::OnDamage() {
+    static HandlerList<const std::string&> handlers;
+    return handlers;
 }
 
 Bundle::~Bundle() = default;
@@ -130,17 +140,23 @@ void Bundle::ReleaseUnused(Job<> job) {
 AssetRef<Asset> Bundle::Load(Entry& entry) {
     // An asset that refers to itself, by whatever way, finds itself missing.
     if (entry.asset || entry.loading) return entry.asset;
+    if (nested_loads == MAX_NESTED_LOADS) {
+        Log::Error("The references that lead to {0} in {1} are nested too deeply.", entry.stored.name, m_path);
+        return nullptr;
+    }
     const Links links{.assets = [this](std::string_view name) {
         Entry* own = FindByLastName(name);
         return own ? Load(*own) : FindAnywhere(name);
     }};
     entry.loading = true;
+    ++nested_loads;
     try {
         entry.asset = Asset::Decode(entry.stored.kind, std::string(LastName(entry.stored.name)),
                                     BundleFile::ReadBytes(*m_file, entry.stored), links);
     } catch (const ContentError& error) {
         LogDamage(m_path, error);
     }
+    --nested_loads;
     entry.loading = false;
     return entry.asset;
 }

@@ -10,6 +10,7 @@
 #include "platform/content/asset.h"
 #include "platform/content/bundle_file.h"
 #include "platform/routine/job.h"
+#include "platform/scene/handler_list.h"
 
 // One opening of a bundle file. It reads each asset when first asked for it, and stays open until it is closed; then
 // its handle reads as none. What is missing gives none; what is damaged gives none and one log entry.
@@ -22,6 +23,8 @@ public:
     // Releases the loaded assets that only their bundles hold.
     static Job<> ReleaseUnused();
     static void CloseAll();
+    // Runs with the path of a file in which damage was found.
+    static HandlerList<const std::string&>& OnDamage();
     ~Bundle() override;
 
     AssetRef<Asset> Load(std::string_view name);

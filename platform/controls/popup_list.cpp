@@ -32,12 +32,16 @@ void PopupList::Open() {
 }
 
 void PopupList::Close() {
-    for (Node* node : std::exchange(m_opened, {})) {
+    for (Node* node : std::exchange(m_opened.nodes, {})) {
         if (node) node->Destroy();
     }
     if (!m_menu) return;
-    Grow(-m_grown);
+    Grow(-m_opened.height);
     m_menu->SetActive(false);
+}
+
+void PopupList::Additions::FollowCopies(const CopyMap& copies) {
+    for (Ref<Node>& node : nodes) node = Ref<Node>::FromId(copies.Follow(node.Id()));
 }
 
 void PopupList::OnCreate() {
@@ -52,7 +56,7 @@ void PopupList::OnClick() {
 
 // As the menu's first child it lies behind the rows.
 void PopupList::AddBackdrop() {
-    const Ref<Node> backdrop = m_opened.emplace_back(Node::Create("backdrop", m_menu));
+    const Ref<Node> backdrop = m_opened.nodes.emplace_back(Node::Create("backdrop", m_menu));
     backdrop->SetSiblingIndex(0);
     backdrop->Add<HitBox>()->size = EVERYWHERE;
     backdrop->Add<EventTrigger>()->on_click.Add(this, &PopupList::Close);
@@ -60,7 +64,7 @@ void PopupList::AddBackdrop() {
 
 void PopupList::AddRow(const std::string& item, int drop) {
     const Node& model = m_row->GetNode();
-    const Ref<Node> row = m_opened.emplace_back(model.Copy(model.Parent(), false));
+    const Ref<Node> row = m_opened.nodes.emplace_back(model.Copy(model.Parent(), false));
     row->SetName(item);
     row->SetLocalPosition(model.LocalPosition() - Vec3(0, drop));
     if (Label* label = row->GetBelow<Label>()) label->SetText(item);
@@ -72,6 +76,6 @@ void PopupList::AddRow(const std::string& item, int drop) {
 }
 
 void PopupList::Grow(int units) {
-    m_grown += units;
+    m_opened.height += units;
     if (Widget* ground = m_menu->Get<Widget>()) ground->SetHeight(ground->Height() + units);
 }

@@ -24,7 +24,7 @@ public:
     const std::string& Value() const { return m_value; }
     void SetValue(std::string value);
 
-    bool IsOpen() const { return !m_opened.empty(); }
+    bool IsOpen() const { return !m_opened.nodes.empty(); }
     void Open();
     void Close();
 
@@ -33,6 +33,14 @@ public:
     HandlerList<PopupList&> FIELD(on_changed);
 
 private:
+    // What opening has added to the menu. A copy takes it along, but no template can set it.
+    struct Additions {
+        void FollowCopies(const CopyMap& copies);
+
+        std::vector<Ref<Node>> nodes;
+        int height = 0;
+    };
+
     void OnCreate() override;
     void OnDisable() override { Close(); }
     void OnClick() override;
@@ -45,7 +53,5 @@ private:
     Ref<Label> FIELD(m_label);
     Ref<Node> FIELD(m_menu);
     Ref<Widget> FIELD(m_row);
-    // What opening has added to the menu: nodes, and height.
-    std::vector<Ref<Node>> FIELD(m_opened);
-    int FIELD(m_grown);
+    Additions FIELD(m_opened);
 };

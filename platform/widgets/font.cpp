@@ -101,7 +101,9 @@ void Font::OnRelease() {
 }
 
 const Font& Font::Final() const {
-    return m_target ? m_target->Final() : *this;
+    const Font* font = this;
+    while (font->m_target) font = font->m_target;
+    return *font;
 }
 
 const AtlasSprite* Font::PictureOf(char32_t character) const {

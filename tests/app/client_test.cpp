@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "platform/content/manifest.h"
 #include "standin/patch_server.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/paths.h"
@@ -31,6 +32,27 @@ TEST(Client, WithoutADisplayOutlastsASlowPatchAndWritesItsLastFrame) {
     EXPECT_THAT(log.all.back(), testing::StartsWith("Ready"));
     EXPECT_THAT(Files::Read(picture).value_or(""), testing::StartsWith("\x89PNG"));
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST(Client, FetchesAgainWhatTurnsOutMissingOrDamaged) {
+    const LogCapture log;
+    const TempDir folder;
+    PatchServer server(BuildDir() / "share/patch");
+    Options options = Options::Parse(Arguments{"--headless", "--frames", "1", "--data", folder.Path().native()});
+    options.patch_address = server.Address();
+    ASSERT_TRUE(RunClient(options));
+
+    for (const std::string_view name : {std::string_view("dat_game.bndl"), RootDna::FILE_NAME}) {
+        const std::string whole = Files::Read(folder / name).value();
+        for (const bool is_deleted : {true, false}) {
+            SCOPED_TRACE(Text::Fill("{0}, deleted: {1}", name, is_deleted));
+            std::string flipped = whole;
+            flipped[whole.find_last_not_of('\n')] ^= 1;
+            ASSERT_FALSE(is_deleted ? Files::Delete(folder / name) : Files::Write(folder / name, flipped));
+            EXPECT_FALSE(RunClient(options));
+            EXPECT_TRUE(RunClient(options));
+        }
+    }
 }
 
 TEST(Client, HeadlessEndsByItselfWhenTheStartUpFails) {

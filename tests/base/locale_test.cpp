@@ -58,4 +58,11 @@ TEST(WordFilter, FindsTheFirstForbiddenWord) {
     }
 }
 
+TEST(Slang, AWordOfAMillionLettersFitsTheStack) {
+    const std::string word(1'000'000, 'x');
+    Kiln::PatternNode root;
+    root.InsertRange({word});
+    EXPECT_TRUE(root.ExistPattern(word));
+}
+
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include <ctime>
+
 #include <gtest/gtest.h>
 
 namespace {
@@ -36,6 +38,16 @@ TEST(Numbers, ProductsRoundTo32BitsBeforeTheyAreRoundedUp) {
     const volatile float share = 0.3f;
     EXPECT_EQ(RoundUp(1000 * share), 300);
     EXPECT_EQ(RoundUp(1000 * double{share}), 301);
+}
+
+// The compiler gives up long before two billion steps.
+TEST(Numbers, APowerEndsOnceItsProductStandsStill) {
+    static_assert(Power(0.75, INT32_MAX) < 1e-300 && Power(1, INT32_MIN) == 1);
+    const std::clock_t start = std::clock();
+    EXPECT_EQ(Power(1.1, INT32_MAX), std::numeric_limits<double>::infinity());
+    EXPECT_EQ(Power(1.1, INT32_MIN), 0);
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC / 10);
+    EXPECT_EQ(Power(2, -3), 0.125);
 }
 
 TEST(Numbers, ArithmeticWraps) {

@@ -328,6 +328,32 @@ TEST_F(Patching, AnEditionThatWasPartlyWrittenOverIsFetchedAgainWhenTheServerGoe
     ExpectUpToDate();
 }
 
+TEST_F(Patching, AFolderInThePlaceOfAFileGivesWayAndTheOtherWayRound) {
+    const std::string list = *Files::Read(served / "patchlist.txt");
+    Write(served / "patchlist.txt", "b.tar/x|y|0\n");
+    EXPECT_THAT(Run(), StartsWith("DownloadFail"));
+    fs::create_directories(data / "b.tar");
+    Write(served / "patchlist.txt", list);
+    EXPECT_EQ(Run(), "complete");
+
+    for (const std::string name : {"deep", "deep/c1"}) {
+        folder.Put("c.tar", MakeTar({{name, "changed"}}));
+        EXPECT_EQ(Run(), "complete");
+        EXPECT_EQ(Files::Read(data / name), "changed");
+    }
+}
+
+TEST_F(Patching, ASparseArchiveWritesNoMoreThanItsLength) {
+    const TempDir work;
+    Write(work / "hollow", "");
+    fs::resize_file(work / "hollow", 500'000'000);
+    ASSERT_EQ(std::system(Text::Fill("tar -C '{0}' -cSf '{0}/a.tar' hollow", work.Path().string()).c_str()), 0);
+    folder.Put("a.tar", *Files::Read(work / "a.tar"));
+    EXPECT_THAT(Run(), StartsWith("UntarFail"));
+    EXPECT_THAT(logged.front(), HasSubstr("more than its own length"));
+    EXPECT_FALSE(fs::exists(data / "hollow") || fs::exists(data / "hollow.writing"));
+}
+
 TEST_F(Patching, DamagedBooksOnlyCostADownload) {
     Run();
     FetchedArchives();

@@ -142,6 +142,16 @@ TEST_F(Content, EveryDamagedByteOfABundleIsNoticed) {
     EXPECT_FALSE(Bundle::Open(data / "missing.bndl"));
 }
 
+TEST_F(Content, ALongChainOfReferencesFitsTheStack) {
+    std::vector<BundleFile::Item> fonts = {{"f0", "font", "font"}};
+    for (int i = 1; i < 20'000; ++i) {
+        fonts.push_back({Text::Fill("f{0}", i), "font", Text::Fill("font target=$f{0}", i - 1)});
+    }
+    ASSERT_FALSE(Files::Write(data / "fonts.bndl", BundleFile::Write(fonts)));
+    EXPECT_TRUE(Bundle::Open(data / "fonts.bndl")->Load(fonts.back().name));
+    EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr("nested too deeply")));
+}
+
 TEST_F(Content, ClosingKeepsOrDropsTheAssetsOfThatOpeningOnly) {
     const std::string path = WriteBundle();
     const Ref<Bundle> kept = Bundle::Open(path), dropped = Bundle::Open(path);

@@ -72,6 +72,24 @@ list  HitBox 200x60 PopupList items=[Name Level Rank] value=Name label=value men
     EXPECT_EQ(notices, 1);
 }
 
+TEST_F(ControlsTest, APopupListsRunningStateGoesWithACopyAndNeverComesFromATemplate) {
+    for (const char* text : {"list PopupList grown=-2147483648", "list PopupList opened=[.]"}) {
+        EXPECT_FALSE(Asset::Decode("template", "list", text, {})) << text;
+        EXPECT_EQ(TakeErrors().size(), 1u);
+    }
+
+    const Ref<Node> node = BuildOnScreen(R"(
+list  PopupList items=[Name Level] menu=menu row=row
+  menu   Widget 200x70 hidden
+    row  Widget 200x60
+)");
+    node->Get<PopupList>()->Open();
+    const Ref<Node> copy = node->Copy(node->Parent());
+    EXPECT_EQ(copy->Find("menu")->Get<Widget>()->Height(), 70);
+    EXPECT_FALSE(copy->Find("menu/Level"));
+    EXPECT_TRUE(node->Find("menu/Level"));
+}
+
 class TextInputTest : public PlatformTest {
 protected:
     Ref<Node> node = BuildOnScreen(R"(
