@@ -347,9 +347,10 @@ TEST_F(Patching, ASparseArchiveWritesNoMoreThanItsLength) {
     const TempDir work;
     Write(work / "hollow", "");
     fs::resize_file(work / "hollow", 500'000'000);
+    ASSERT_FALSE(Files::Append(work / "hollow", "end"));
     ASSERT_EQ(std::system(Text::Fill("tar -C '{0}' -cSf '{0}/a.tar' hollow", work.Path().string()).c_str()), 0);
     folder.Put("a.tar", *Files::Read(work / "a.tar"));
-    EXPECT_THAT(Run(), StartsWith("UntarFail"));
+    ASSERT_THAT(Run(), StartsWith("UntarFail"));
     EXPECT_THAT(logged.front(), HasSubstr("more than its own length"));
     EXPECT_FALSE(fs::exists(data / "hollow") || fs::exists(data / "hollow.writing"));
 }

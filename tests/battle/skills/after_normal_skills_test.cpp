@@ -115,10 +115,10 @@ TEST(AfterNormalSkills, AfflictTheirVictims) {
         {"BeAftNor_Shock 2 12.5%", "hit(101 100) after{+ELECTRIC_SHOCK@101} => 101: ELECTRIC_SHOCK(13)x2"},
         {"BeAftNor_BurnEx 2 25% 10", "hit(101 100) after{+BURN_EX@101} => 101: BURN_EX(25)x2, 101.drain=10"},
         {"BeAftNor_Poison 2 50% 25%", "hit(101 100) after{+POISON@101} => 101: POISON(50)x2, 101.drain=40"},
-        // The owner's own poison takes attack from it, but the value for all victims was set before.
-        {"BeAftNor_Poison 2 50% 25%", {Order(TargetOrder::SELF), Wide()}, "?"},
-        {"BeAftNor_Bleeding_With_Poison 2 3 75% 50% 25%",
-         {Has(1, CHARM), With(1, &Fighter::area, WHOLE_SIDE), Has(1, {BLEEDING, 1})},
+        // The owner renews its own poison and so gets its attack back, but the value for all victims was set before.
+        {"BeAftNor_Poison 2 50% 20%", {Has(1, CHARM), Wide(), Attack(), Ticked(1), Attack()}, "?"},
+        {"BeAftNor_Bleeding_With_Poison 2 3 75% 50% 20%",
+         {Has(1, CHARM), Wide(), Has(1, {BLEEDING, 1}), Attack(), Ticked(1), Attack()},
          "?"},
         {"BeAftNor_Bleeding_With_Poison 2 3 75% 50% 25%",
          {Attack(), Attack()},

@@ -327,6 +327,12 @@ Step Linked(int main_id, int sub_id) {
     return Doing([=](Scene& scene) { scene.EffectsOf(main_id).Link(scene.Char(sub_id), 0, 9); });
 }
 
+Step Ticked(int id) {
+    return Doing([=](Scene& scene) {
+        for (AlteredStatusBase* status : scene.Char(id).m_l_altered_status) status->OnTurnStart();
+    });
+}
+
 Step Hp(int id, int hp) {
     return Doing([=](Scene& scene) { scene.Char(id).m_stat_cur_HP = hp; });
 }

@@ -112,6 +112,8 @@ Step Staged();
 
 Step Has(int id, const Status& status, int turns = 9);
 Step Linked(int main_id, int sub_id);
+// Its statuses have had their turn.
+Step Ticked(int id);
 Step Hp(int id, int hp);
 // It has died and left the battle.
 Step Gone(int id);
