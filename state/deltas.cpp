@@ -78,5 +78,6 @@ void RemoteSaveData::ApplyExpDelta(const protos::ExpDelta& delta) {
     profile().level = delta.lv_after;
     stamina().m_n_soft_limit = profile().CalculateSoftLimit();
     stamina().Reset(delta.stamina);
+    m_levelup_packages.RefreshLevelUpPackageRewardable();
     Notices().on_level_changed.Run();
 }

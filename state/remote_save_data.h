@@ -13,6 +13,17 @@
 #include "state/guild_state.h"
 #include "state/inventory.h"
 #include "state/mailbox.h"
+#include "state/attendance.h"
+#include "state/banners.h"
+#include "state/event_missions.h"
+#include "state/event_stores.h"
+#include "state/festivals.h"
+#include "state/guide_quests.h"
+#include "state/guild_quests.h"
+#include "state/hot_times.h"
+#include "state/level_up_packages.h"
+#include "state/quests.h"
+#include "state/summons.h"
 #include "state/parties.h"
 #include "state/present.h"
 #include "state/roster.h"
@@ -90,6 +101,7 @@ struct RemoteSaveData {
     bool FIELD(m_open_arti_recycle);
 
     // Stages, stories and tutorials.
+    int m_n_last_dungeon_stage_id = 0;
 
     // The arena and the other modes.
     Own::Stamina FIELD(m_arena_ticket);
@@ -105,4 +117,17 @@ struct RemoteSaveData {
     ShopCounts m_shop;
 
     // Quests, events and summons.
+    Quests m_quests;
+    GuideQuests FIELD(m_guide);
+    GuildQuests m_guild_quests;
+    Attendance m_attendance;
+    EventSchedule m_events;
+    HotTimes m_hot_times;
+    Banners m_banners;
+    OpenFestival m_open_festival;
+    Festival m_festival;
+    EventMissions m_missions;
+    EventStores m_stores;
+    LevelUpPackages FIELD(m_levelup_packages);
+    Summons FIELD(m_summons);
 };

@@ -329,7 +329,10 @@ Step Linked(int main_id, int sub_id) {
 
 Step Ticked(int id) {
     return Doing([=](Scene& scene) {
-        for (AlteredStatusBase* status : scene.Char(id).m_l_altered_status) status->OnTurnStart();
+        for (AlteredStatusBase* status : scene.Char(id).m_l_altered_status) {
+            status->OnTurnStart();
+            --status->m_n_turn_cnt;
+        }
     });
 }
 
