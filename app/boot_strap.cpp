@@ -11,6 +11,7 @@
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
+#include "state/notices.h"
 
 REGISTER_COMPONENT(BootStrap);
 
@@ -20,12 +21,22 @@ namespace {
 
 constexpr int VERSION_PARTS = 3;
 constexpr float WIDEST_USUAL_RATIO = 2;
+// A key of the built-in texts.
+constexpr int DATA_DAMAGED = 204;
+
+void TellOfDamagedData() {
+    DialogNotice notice;
+    notice.kind = DialogNotice::Kind::WARNING;
+    notice.message = LocaleText(LocaleSheet::IMPORTED, DATA_DAMAGED);
+    Notices().on_dialog.Run(notice);
+}
 
 // The boot order. Each may rely on those above it; a manager that is not named needs no opening.
 void OpenManagers() {
     AssetMgr::inst()->Open();
     GlobalApp::inst()->Open();
     PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
+    PatchMgr::inst()->on_repair_due.Add(TellOfDamagedData);
     EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
 }
 

@@ -49,7 +49,8 @@ bool Banner::IsTimeOver() const {
 bool LobbyBanner::IsAvailable() const {
     if (!Banner::IsAvailable()) return false;
     switch (m_lobby_banner_info.m_goto_type) {
-        case ContentsType::OPEN_FESTIVAL: return EventSchedule::CheckActiveEvent(GameData::EventSheetType::OPEN_FESTIVAL);
+        case ContentsType::OPEN_FESTIVAL:
+            return EventSchedule::CheckActiveEvent(GameData::EventSheetType::OPEN_FESTIVAL);
         default: return true;
     }
 }
@@ -86,7 +87,8 @@ BannerList Banners::GetAvailableBannerListByType(BannerType type) {
     return group ? group->GetAvailableBannerList() : BannerList();
 }
 
-Banner* Banners::CreateBanner(BannerType type, int id, std::string title, std::string atlas_name, DateTime start, DateTime end) {
+Banner* Banners::CreateBanner(BannerType type, int id, std::string title, std::string atlas_name, DateTime start,
+                              DateTime end) {
     BannerList* banners = GetListBannerBytype(type);
     if (!banners) {
         Log::Error("Banner List is Empty : {0} {1}", type, id);
@@ -104,7 +106,8 @@ void Banners::RemoveTimeOverBanners() {
     std::erase_if(m_l_total_event_info, [](const EventInfo& group) { return group.m_l_banner_info.empty(); });
     for (EventInfo& group : m_l_total_event_info) {
         BannerList& banners = group.m_l_banner_info;
-        banners.erase(std::remove_if(banners.begin() + 1, banners.end(), std::mem_fn(&Banner::IsTimeOver)), banners.end());
+        banners.erase(std::remove_if(banners.begin() + 1, banners.end(), std::mem_fn(&Banner::IsTimeOver)),
+                      banners.end());
     }
 }
 

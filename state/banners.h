@@ -93,7 +93,8 @@ public:
 
     // Appends a banner of the class that belongs to the kind; the caller fills in that class's own fields. A kind
     // without a group is logged and gives none.
-    Banner* CreateBanner(BannerType type, int id, std::string title, std::string atlas_name, DateTime start, DateTime end);
+    Banner* CreateBanner(BannerType type, int id, std::string title, std::string atlas_name, DateTime start,
+                         DateTime end);
     // Drops the banners whose time is over, but never a group's first, and the groups that have none.
     void RemoveTimeOverBanners();
 

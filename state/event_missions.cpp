@@ -35,7 +35,8 @@ void EventMissions::UpdateMissionInfo(std::span<const int> collected) {
         const Banner* banner = BannerOfGroup(group.group_no);
         if (!banner) continue;
         for (const MissionData& mission : group.l_mission_data) {
-            EventEntry& entry = FindOrAddEntry(m_l_total_mission_infos, {.m_n_id = mission.id, .m_n_banner_id = banner->m_n_id});
+            EventEntry& entry =
+                FindOrAddEntry(m_l_total_mission_infos, {.m_n_id = mission.id, .m_n_banner_id = banner->m_n_id});
             const int64_t count = GetEventMission(mission.event_terms_id, entry.m_n_banner_id).m_n_count;
             entry.UpdateGoal(count >= mission.terms_value, collected);
         }
@@ -45,7 +46,8 @@ void EventMissions::UpdateMissionInfo(std::span<const int> collected) {
 void EventMissions::UpdateMissionState(const EventMission& progress) {
     const GameData::JoEventScheduleRow* schedule = Tables().GetEventScheduleInfo(progress.m_n_banner_id);
     const std::vector<JoEventMissionRow>& groups = Tables().GetEventMissionDatas();
-    const auto group = schedule ? std::ranges::find(groups, schedule->sheet_group_no, &JoEventMissionRow::group_no) : groups.end();
+    const auto group =
+        schedule ? std::ranges::find(groups, schedule->sheet_group_no, &JoEventMissionRow::group_no) : groups.end();
     if (group == groups.end()) return Log::Error("The event {0} has no missions", progress.m_n_banner_id);
 
     for (const MissionData& mission : group->l_mission_data) {

@@ -100,12 +100,16 @@ bool EventSchedule::CheckActiveEvent(GameData::EventType type, int group_no) {
 }
 
 void EventSchedule::EndEventPopup(std::function<void()> on_ok) {
-    Notices().on_dialog.Run({.title = LocaleText(LocaleSheet::UI_TEXT, NOTICE_TITLE), .message = LocaleText(LocaleSheet::UI_TEXT, EVENT_HAS_ENDED), .on_yes = std::move(on_ok), .on_no = nullptr});
+    Notices().on_dialog.Run({.title = LocaleText(LocaleSheet::UI_TEXT, NOTICE_TITLE),
+                             .message = LocaleText(LocaleSheet::UI_TEXT, EVENT_HAS_ENDED),
+                             .on_yes = std::move(on_ok),
+                             .on_no = nullptr});
 }
 
 void EventSchedule::UpdateEventScheduleInfo() {
     for (const JoEventScheduleRow* row : Tables().GetEventScheduleInfos(GameData::EventType::EVENT_UI)) {
         FindOrAddEntry(m_l_sorted_event_info, {row->n_id, row->n_sort_order}).m_state = StateOf(*row);
     }
-    StableSort(m_l_sorted_event_info, std::less(), [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
+    StableSort(m_l_sorted_event_info, std::less(),
+               [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
 }

@@ -21,7 +21,8 @@ EventStores::Bought* EventStores::FindPackage(std::string_view package) {
 }
 
 void EventStores::AddPackage(int schedule_id, std::string_view package, int bought) {
-    m_l_bought_package_infos.push_back({.schedule_id = schedule_id, .package = std::string(package), .bought = bought, .end_at = protos::Timestamp()});
+    m_l_bought_package_infos.push_back(
+        {.schedule_id = schedule_id, .package = std::string(package), .bought = bought, .end_at = protos::Timestamp()});
 }
 
 void EventStores::CountPurchase(int schedule_id, std::string_view package) {

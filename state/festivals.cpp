@@ -21,7 +21,8 @@ void OpenFestival::UpdateOpenFestivalInfo(std::span<const int> collected) {
         for (const GameData::FestivalData& category : days[day].m_l_festival) {
             for (const FestivalRowData& goal : category.m_l_festival) {
                 const int64_t count = Player().m_quests.GetMainQuest(goal.m_quest_clear_terms).m_n_count;
-                FindOrAddEntry(m_l_total_open_festival_infos, {goal.id, goal.sort_order}).UpdateGoal(count >= goal.terms_value, collected);
+                FindOrAddEntry(m_l_total_open_festival_infos, {goal.id, goal.sort_order})
+                    .UpdateGoal(count >= goal.terms_value, collected);
             }
         }
     }

@@ -22,8 +22,11 @@ std::span<const LevelUpPackage> StepsOf(std::string_view product_id) {
 
 void LevelUpPackageProgress::CheckRewardable() {
     const std::span<const LevelUpPackage> steps = StepsOf(m_package_id);
-    const auto next = m_n_rewarded_id == 0 ? steps.begin() : std::ranges::find(steps, WrapAdd(m_n_rewarded_id, 1), &LevelUpPackage::m_n_id);
-    m_b_rewardable = next != steps.end() && Player().m_stores.FindPackage(m_package_id) && Player().profile().level >= next->m_n_require_level;
+    const auto next = m_n_rewarded_id == 0
+                          ? steps.begin()
+                          : std::ranges::find(steps, WrapAdd(m_n_rewarded_id, 1), &LevelUpPackage::m_n_id);
+    m_b_rewardable = next != steps.end() && Player().m_stores.FindPackage(m_package_id) &&
+                     Player().profile().level >= next->m_n_require_level;
 }
 
 LevelUpPackageProgress& LevelUpPackages::GetLevelUpPackageProgress(std::string_view product_id) {
@@ -39,7 +42,8 @@ void LevelUpPackages::UpdateLevelUpPackageProgress(const Optional<protos::LobbyR
         return;
     }
     const bool had_red_dot = m_b_active_levelup_pkg_red_dot;
-    for (const auto& package : packages->rewarded) UpdateLevelUpPackageProgress(package.product_id, package.last_reward);
+    for (const auto& package : packages->rewarded)
+        UpdateLevelUpPackageProgress(package.product_id, package.last_reward);
     m_b_active_levelup_pkg_red_dot |= had_red_dot;
 }
 
@@ -59,5 +63,6 @@ void LevelUpPackages::RefreshLevelUpPackageRewardable() {
 }
 
 void LevelUpPackages::UpdateRedDot() {
-    m_b_active_levelup_pkg_red_dot = std::ranges::any_of(m_l_levelup_package_progress, &LevelUpPackageProgress::m_b_rewardable);
+    m_b_active_levelup_pkg_red_dot =
+        std::ranges::any_of(m_l_levelup_package_progress, &LevelUpPackageProgress::m_b_rewardable);
 }

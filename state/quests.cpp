@@ -18,9 +18,13 @@ namespace {
 using enum QuestEventID;
 
 constexpr QuestEventID LAST_EVENT = Q_USE_STAMINA;
-constexpr QuestEventID NOT_MAIN_EVENTS[] = {Q_NULL, Q_DAILY_QUEST_CLEAR, Q_GACHA_FREE, Q_MEAL_1, Q_MEAL_2, Q_MEAL_3, Q_MEAL_4};
-constexpr QuestEventID DAILY_EVENTS[] = {Q_NULL, Q_ARENA_JOIN, Q_CRUSADE_JOIN, Q_DAILY_QUEST_CLEAR, Q_EXPLORE, Q_GACHA_CHAR, Q_MEAL_1, Q_MEAL_2, Q_MEAL_3, Q_MEAL_4, Q_SOLO_RAID_JOIN, Q_USE_STAMINA};
-constexpr QuestEventID WEEKLY_EVENTS[] = {Q_ARENA_JOIN, Q_CHAR_N_GET, Q_CRUSADE_CLEAR, Q_GACHA_FREE, Q_RUNE_GET, Q_STAR_UP_4};
+constexpr QuestEventID NOT_MAIN_EVENTS[] = {Q_NULL,  Q_DAILY_QUEST_CLEAR, Q_GACHA_FREE, Q_MEAL_1, Q_MEAL_2, Q_MEAL_3,
+                                            Q_MEAL_4};
+constexpr QuestEventID DAILY_EVENTS[] = {Q_NULL,    Q_ARENA_JOIN, Q_CRUSADE_JOIN,   Q_DAILY_QUEST_CLEAR,
+                                         Q_EXPLORE, Q_GACHA_CHAR, Q_MEAL_1,         Q_MEAL_2,
+                                         Q_MEAL_3,  Q_MEAL_4,     Q_SOLO_RAID_JOIN, Q_USE_STAMINA};
+constexpr QuestEventID WEEKLY_EVENTS[] = {Q_ARENA_JOIN, Q_CHAR_N_GET, Q_CRUSADE_CLEAR,
+                                          Q_GACHA_FREE, Q_RUNE_GET,   Q_STAR_UP_4};
 
 // The key of a notice's title, and the sheet that names its quests.
 struct NoticeTexts {
@@ -132,7 +136,9 @@ void Quests::CountMain(QuestEventID event_id, int64_t amount, bool b_show_notice
     quest.m_n_count += amount;
 
     const bool is_first = quest.m_n_completed_until == 0;
-    const GameData::JoQuestMainRow* row = is_first ? Tables().GetMainQuest(event_id) : Tables().GetMainQuest(event_id, WrapAdd(quest.m_n_completed_until, 1));
+    const GameData::JoQuestMainRow* row = is_first
+                                              ? Tables().GetMainQuest(event_id)
+                                              : Tables().GetMainQuest(event_id, WrapAdd(quest.m_n_completed_until, 1));
     const bool is_reached = row && quest.m_n_count >= row->m_n_clear_terms_value;
     if (is_reached) {
         quest.m_n_completed_until = row->m_n_id;
@@ -166,7 +172,8 @@ void Quests::CountWeekly(QuestEventID event_id, int64_t amount, bool b_show_noti
     if (!Advance(quest, amount, row->m_n_clear_terms_value)) return;
 
     m_b_weekly_quest_noti_mark = true;
-    if (quest.m_n_count == row->m_n_clear_terms_value) ShowQuestNoticeMsg(row->m_n_id, QuestType::WEEKLY, b_show_notice);
+    if (quest.m_n_count == row->m_n_clear_terms_value)
+        ShowQuestNoticeMsg(row->m_n_id, QuestType::WEEKLY, b_show_notice);
 }
 
 void ShowQuestNoticeMsg(int quest_id, QuestType type, bool b_show_notice) {

@@ -25,10 +25,11 @@ void Summons::GachaPreviewInfo::RefreshPreview() {
 
 Summons::Probability Summons::GetProb(const protos::GachaProbability& line) {
     const GameData::JoItemInfoRow* item = line.rcode.empty() ? nullptr : Tables().GetItemInfoRow(line.rcode);
-    return {.m_rarity = ParseEnum<Rarity>(Text::Upper(line.rarity)).value_or(Rarity::NONE),
-            .m_locale_id = item ? item->locale_id : 0,
-            .m_rcode = line.rcode,
-            .m_f_percentage = line.total == 0 ? 0 : static_cast<float>(line.count) * 100 / static_cast<float>(line.total)};
+    return {
+        .m_rarity = ParseEnum<Rarity>(Text::Upper(line.rarity)).value_or(Rarity::NONE),
+        .m_locale_id = item ? item->locale_id : 0,
+        .m_rcode = line.rcode,
+        .m_f_percentage = line.total == 0 ? 0 : static_cast<float>(line.count) * 100 / static_cast<float>(line.total)};
 }
 
 bool Summons::NeedCharMotion(const protos::InventoryDelta& gain) {
@@ -61,7 +62,8 @@ Summons::GachaPreviewInfo* Summons::GetGachaPreviewInfo(int id) {
 }
 
 void Summons::UpdateGachaCharReddot() {
-    m_b_gacha_char_reddot = std::ranges::any_of(m_characters.summons, [](const GachaInfo& summon) { return summon.m_n_used_free < summon.m_n_max_free; });
+    m_b_gacha_char_reddot = std::ranges::any_of(
+        m_characters.summons, [](const GachaInfo& summon) { return summon.m_n_used_free < summon.m_n_max_free; });
 }
 
 void Summons::UpdateGachaPreviewReddot() {

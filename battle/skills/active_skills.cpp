@@ -577,7 +577,8 @@ struct BeActive_DelConnect : CutsConnections {
     }
 };
 
-// The added damage is for those who had no connection to lose. A raid cell holds none itself, so its boss keeps its own.
+// The added damage is for those who had no connection to lose. A raid cell holds none itself, so its boss keeps its
+// own.
 struct BeActive_DelConnect_AddDmg : ActiveSkill {
     float& damage = Percentage(0);
     float& added = Percentage(1);

@@ -1,7 +1,6 @@
 #include "base/numbers.h"
 
 #include <cmath>
-
 #include <ctime>
 
 #include <gtest/gtest.h>

@@ -153,7 +153,8 @@ TEST(ActiveSkills, AfflictEnemies) {
         // A raid cell has no HP to measure, and no connection of its own to lose.
         {"BeActive_Dpdebuff_AddDmg_With_DecHpRate_DecTurnCount 1 2 30 100% 1 50%",
          {InRaid(), Cast(), Has(101, {SHIELD_ADD_HP, 50}), Cast()},
-         "before{+DEC_DP@101} hit(101 1) => 101: DEC_DP(30)x2 | hit(101 0 absorbed=1 guarded) => 101: DEC_DP(30)x2 SHIELD_ADD_HP(49)x9"},
+         "before{+DEC_DP@101} hit(101 1) => 101: DEC_DP(30)x2 | hit(101 0 absorbed=1 guarded) => 101: DEC_DP(30)x2 "
+         "SHIELD_ADD_HP(49)x9"},
         {"BeActive_DelConnect_AddDmg 100% 50%", {InRaid(), Has(101, {DMG_SPREAD, 0.5f})}, "hit(101 150 added=50)"},
         {"BeActive_Dpdebuff_AddDmg_With_DecHpRate_DecTurnCount 1 2 30 262.5% 1 50%",
          {Awakened(), Hp(101, 400), Has(101, BAN_HEAL, 1), Has(101, BAN_DOT, 1)},

@@ -116,10 +116,17 @@ TEST(AfterNormalSkills, AfflictTheirVictims) {
         {"BeAftNor_BurnEx 2 25% 10", "hit(101 100) after{+BURN_EX@101} => 101: BURN_EX(25)x2, 101.drain=10"},
         {"BeAftNor_Poison 2 50% 25%", "hit(101 100) after{+POISON@101} => 101: POISON(50)x2, 101.drain=40"},
         // The owner renews its own poison and so gets its attack back, but the value for all victims was set before.
-        {"BeAftNor_Poison 2 50% 20%", {Has(1, CHARM), Wide(), Attack(), Ticked(1), Attack()}, "?"},
+        {"BeAftNor_Poison 2 50% 20%",
+         {Has(1, CHARM), Wide(), Attack(), Ticked(1), Attack()},
+         "hit(1 100) hit(2 100) after{+POISON@1 +POISON@2} => 1: CHARM()x9 POISON(50)x2, 1.drain=20, 2: POISON(50)x2, "
+         "2.drain=40 | hit(1 80) hit(2 80) after{x:POISON@1 +POISON@1 x:POISON@2 +POISON@2} => 1: CHARM()x8 "
+         "POISON(40)x2, 2: POISON(40)x2"},
         {"BeAftNor_Bleeding_With_Poison 2 3 75% 50% 20%",
          {Has(1, CHARM), Wide(), Has(1, {BLEEDING, 1}), Attack(), Ticked(1), Attack()},
-         "?"},
+         "hit(1 100) hit(2 100) after{+POISON@1 +BLEEDING@1 +BLEEDING@2} => 1: CHARM()x9 BLEEDING(1)x9 POISON(50)x3 "
+         "BLEEDING(75)x2, 1.drain=20, 2: BLEEDING(75)x2 | hit(1 80) hit(2 80) after{x:POISON@1 +POISON@1 +BLEEDING@1 "
+         "+POISON@2 x:BLEEDING@2 +BLEEDING@2} => 1: CHARM()x8 BLEEDING(1)x8 POISON(40)x3 BLEEDING(60)x2, 2: "
+         "POISON(50)x3 BLEEDING(60)x2, 2.drain=40"},
         {"BeAftNor_Bleeding_With_Poison 2 3 75% 50% 25%",
          {Attack(), Attack()},
          "hit(101 100) after{+BLEEDING@101} => 101: BLEEDING(75)x2 | hit(101 100) after{+POISON@101 x:BLEEDING@101 "
