@@ -22,12 +22,15 @@ std::string Portable(const fs::path& path, const fs::path& root) {
 }
 
 void AddNeeds(const std::vector<Word>& words, std::vector<PackOutput::Need>& needs) {
+    std::string atlas;
     for (const Word& word : words) {
         AddNeeds(word.items, needs);
+        if (word.key == "sprite" && !atlas.empty()) needs.push_back({atlas, word.text, word.line});
         if (word.form != Word::Form::AssetName) continue;
         const size_t colon = word.text.find(':');
         const std::string sprite = colon == std::string::npos ? "" : word.text.substr(colon + 1);
         needs.push_back({word.text.substr(0, colon), sprite, word.line});
+        if (word.text.starts_with("atl_")) atlas = needs.back().asset;
     }
 }
 

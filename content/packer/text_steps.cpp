@@ -1,7 +1,6 @@
-// The sources that are stored as they are written: texts, data records and templates.
+// The sources that are stored as they are written: texts and data records.
 #include "base/json.h"
 #include "content/packer/pack_step.h"
-#include "platform/content/template.h"
 #include "platform/content/text_asset.h"
 
 namespace {
@@ -15,13 +14,8 @@ void PackRecord(const Source& source, PackOutput& output) {
     output.Add(source.name, RecordAsset::KIND, source.bytes);
 }
 
-void PackTemplate(const Source& source, PackOutput& output) {
-    output.AddOutline(source.name, Template::KIND, source.bytes);
-}
-
 const PackStep TEXTS(".txt", PackText);
 const PackStep BYTES(".bytes", PackText);
 const PackStep RECORDS(".record", PackRecord);
-const PackStep TEMPLATES(".tree", PackTemplate);
 
 }  // namespace

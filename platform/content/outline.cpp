@@ -212,7 +212,7 @@ void ReadWord(const Word& word, Rect& value) {
 
 void ReadWord(const Word& word, Color& value) {
     const std::optional<Color> color = word.text.starts_with('#') ? Color::FromHex(word.text.substr(1)) : std::nullopt;
-    if (!color) word.Fail("is no colour such as #ff8000");
+    if (!color) word.Fail("is no colour");
     value = *color;
 }
 

@@ -173,7 +173,7 @@ Ref<Component> Node::Add(std::string_view class_name) {
 
 bool Node::TakesChanges() const {
     if (IsGone() && Device::IsDebugBuild()) {
-        Log::Warning("Nothing is done to the missing or gone node \"{0}\".", m_name);
+        Log::Error("Nothing is done to the missing or gone node \"{0}\".", m_name);
     }
     return !IsGone();
 }

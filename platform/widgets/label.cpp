@@ -24,11 +24,11 @@ float RoundToSteps(float value, float steps) {
 class Label::Painter {
 public:
     Painter(const Label& label, MeshBuilder& builder, bool is_zooming) : m_label(label), m_builder(builder) {
-        const float wanted = label.m_font_size * builder.PixelsPerUnit();
+        const float wanted = label.Layout().FontSize() * builder.PixelsPerUnit();
         // A zooming label would otherwise have all its glyphs drawn anew in every frame.
         const float rounded = is_zooming ? std::exp2(std::ceil(std::log2(wanted))) : RoundToSteps(wanted, 16);
         m_glyph_size = std::clamp(rounded, 1.0f, MAX_GLYPH_PIXELS);
-        m_units_per_pixel = Vec2(1, 1) * (label.m_font_size / m_glyph_size);
+        m_units_per_pixel = Vec2(1, 1) * (label.Layout().FontSize() / m_glyph_size);
 
         const std::optional<PixelGrid> grid = builder.Grid();
         if (!grid || is_zooming || rounded != m_glyph_size || !label.m_font->IsDynamic()) return;
@@ -40,8 +40,9 @@ public:
     // Adds every character, with its strokes grown by so many units.
     void AddText(float spread, auto color_of) {
         const std::vector<TextRow>& rows = m_label.Layout().Rows();
+        const float drop = m_label.Layout().FontSize() * TextLayout::BASE_LINE_DROP;
         for (size_t row = 0; row < rows.size(); ++row) {
-            const Vec2 start = m_label.RowStart(row) - Vec2(0, m_label.m_font_size * TextLayout::BASE_LINE_DROP);
+            const Vec2 start = m_label.RowStart(row) - Vec2(0, drop);
             for (const PlacedCharacter& placed : rows[row].characters) {
                 AddCharacter(placed.character.code, start + Vec2(placed.x, 0), spread, color_of(placed.character));
             }
@@ -83,6 +84,11 @@ std::string_view Label::ShownText() const {
     return std::string_view(m_text).substr(0, Layout().CutOffset());
 }
 
+bool Label::IsCut() const {
+    if (HasBox()) return Layout().CutOffset() < m_text.size();
+    return m_overflow == Overflow::Shrink && m_max_width > 0 && Layout().Width() > m_max_width;
+}
+
 void Label::SetOverflow(Overflow overflow) {
     // A side that was never given a length keeps the one that it has grown to.
     if (overflow == Overflow::Clamp && Widget::Size().x == 0) SetWidth(Width());
@@ -91,7 +97,7 @@ void Label::SetOverflow(Overflow overflow) {
 }
 
 Vec2 Label::Size() const {
-    return m_overflow == Overflow::Clamp ? Widget::Size() : TextSize();
+    return HasBox() ? Widget::Size() : TextSize();
 }
 
 Vec2 Label::TextSize() const {
@@ -134,14 +140,28 @@ void Label::Build(MeshBuilder& builder, Color color) {
 const TextLayout& Label::Layout() const {
     if (std::exchange(m_layout_revision, Font::Revision()) == Font::Revision()) return m_layout;
     m_layout = {};
-    if (m_font) m_layout = TextLayout(m_markup ? Markup::Read(m_text) : Markup::ReadPlain(m_text), *m_font, Style());
+    if (m_font) LayOut();
     return m_layout;
+}
+
+void Label::LayOut() const {
+    const std::vector<MarkedCharacter> text = m_markup ? Markup::Read(m_text) : Markup::ReadPlain(m_text);
+    TextStyle style = Style();
+    m_layout = TextLayout(text, *m_font, style);
+    while (m_overflow == Overflow::Shrink && style.size > m_least_font_size && (IsCut() || m_layout.BreaksAWord())) {
+        --style.size;
+        m_layout = TextLayout(text, *m_font, style);
+    }
+}
+
+bool Label::HasBox() const {
+    return m_overflow == Overflow::Clamp || (m_overflow == Overflow::Shrink && Widget::Size().x > 0);
 }
 
 TextStyle Label::Style() const {
     TextStyle style{static_cast<float>(std::max(m_font_size, 0)), m_bold, m_letter_spacing, m_row_spacing};
     const Vec2 box = Widget::Size();
-    if (m_overflow == Overflow::Clamp) {
+    if (HasBox()) {
         style.max_width = box.x;
         style.max_height = box.y;
     } else if (m_overflow == Overflow::Wrap && (m_max_width > 0 || box.x > 0)) {

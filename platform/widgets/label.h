@@ -10,8 +10,9 @@
 #include "platform/widgets/widget.h"
 
 // Clamp breaks rows at the label's width and drops what its height has no room for. Grow takes the size of the text.
-// Wrap does so too, but breaks rows at a greatest width.
-ENUM(Overflow, Clamp, Grow, Wrap);
+// Wrap does so too, but breaks rows at a greatest width. Shrink clamps, but first makes the text smaller until it fits;
+// without a size of its own it grows, and makes the text smaller beyond the greatest width.
+ENUM(Overflow, Clamp, Grow, Wrap, Shrink);
 // Where short rows stand.
 ENUM(Alignment, ByPivot, Left, Center, Right);
 
@@ -25,6 +26,8 @@ public:
     void SetText(std::string_view text);
     // The start of the text, as far as there is room for it.
     std::string_view ShownText() const;
+    // Whether the text has no room, however small it may get.
+    bool IsCut() const;
     // Off, brackets and backslashes are shown as they are.
     bool UsesMarkup() const { return m_markup; }
     void SetUsesMarkup(bool markup) { ChangeLayout(m_markup, markup); }
@@ -45,7 +48,7 @@ public:
 
     Overflow GetOverflow() const { return m_overflow; }
     void SetOverflow(Overflow overflow);
-    // The greatest width for Wrap. At 0 the width that it was given counts.
+    // The greatest width for Wrap and Shrink. At 0 the width that it was given counts.
     int MaxWidth() const { return m_max_width; }
     void SetMaxWidth(int width) { ChangeLayout(m_max_width, width); }
     Alignment GetAlignment() const { return m_align; }
@@ -70,13 +73,17 @@ private:
     void Build(MeshBuilder& builder, Color color) override;
 
     const TextLayout& Layout() const;
+    void LayOut() const;
     TextStyle Style() const;
+    bool HasBox() const;
     Vec2 RowStart(size_t row) const;
     bool IsZooming(float pixels_per_unit);
 
     std::string FIELD(m_text);
     AssetRef<Font> FIELD(m_font);
     int FIELD_DEFAULT(m_font_size, 32);
+    // How far it may shrink.
+    int FIELD_DEFAULT(m_least_font_size, 18);
     bool FIELD(m_bold);
     bool FIELD_DEFAULT(m_markup, true);
     float FIELD(m_letter_spacing);

@@ -74,6 +74,7 @@ size_t TextLayout::AddRow(const std::vector<MarkedCharacter>& text, size_t first
         // No row follows the last one, so it shows as much of a word as fits.
         if (!is_last) placed.resize(CountBeforeBreak(placed, text[next].code));
         next = first + placed.size();
+        if (!is_last && !MayBreakBetween(text[next - 1].code, text[next].code)) m_breaks_a_word = true;
         while (!placed.empty() && IsBlank(placed.back().character.code)) placed.pop_back();
         while (!is_last && next < text.size() && IsBlank(text[next].code)) ++next;
     }

@@ -46,12 +46,15 @@ public:
     TextLayout(const std::vector<MarkedCharacter>& text, const Font& font, const TextStyle& style);
 
     const std::vector<TextRow>& Rows() const { return m_rows; }
+    float FontSize() const { return m_style.size; }
     float Width() const;
     float Height() const;
     // From the top of the text down to the middle of a row.
     float RowMiddle(size_t row) const;
     // The first byte of the text for which there was no room; past its end when all is shown.
     size_t CutOffset() const { return m_cut_offset; }
+    // Whether a word was longer than a row.
+    bool BreaksAWord() const { return m_breaks_a_word; }
 
 private:
     size_t AddRow(const std::vector<MarkedCharacter>& text, size_t first, const Font& font, bool is_last);
@@ -60,4 +63,5 @@ private:
     TextStyle m_style;
     std::vector<TextRow> m_rows;
     size_t m_cut_offset = std::numeric_limits<size_t>::max();
+    bool m_breaks_a_word = false;
 };

@@ -6,7 +6,7 @@
 #include "base/files.h"
 #include "base/sort.h"
 #include "base/text.h"
-#include "platform/animation/animation_clip.h"
+#include "content/packer/template_kit.h"
 #include "platform/content/template.h"
 #include "platform/controls/hold_button.h"
 #include "platform/controls/popup_list.h"
@@ -35,18 +35,14 @@ constexpr int ROW_COUNT = 6;
 // The share of the march that one second at full pace covers.
 constexpr float MARCH_SPEED = 0.1f;
 
-std::string ReadSource(std::string_view name) {
-    return Files::Read(SourceDir() / "tests/gallery" / name).value_or("");
-}
-
 }  // namespace
 
 bool Gallery::Load() {
-    const AssetRef<Asset> opening =
-        Asset::Decode(AnimationClip::KIND, "gallery_opening", ReadSource("gallery_opening.clip"), {});
-    const AssetRef<Template> scene = Template::FromText(ReadSource("gallery.tree"), "gallery");
+    const std::filesystem::path path = SourceDir() / "tests/gallery/gallery.tree";
+    const Source source{path, "gallery", Files::Read(path).value_or(""), false, SourceDir() / "content"};
+    const AssetRef<Template> scene = Template::FromText(WriteTemplate(source, ExpandTemplate(source)), source.name);
     if (scene) scene->Instantiate();
-    return opening && scene;
+    return static_cast<bool>(scene);
 }
 
 void Gallery::OnCreate() {
@@ -57,45 +53,45 @@ void Gallery::OnCreate() {
 }
 
 void Gallery::OnFrame() {
-    ProgressBar& march = Get<ProgressBar>("grp_values/prg_march");
-    const float step = Get<Slider>("grp_values/sld_pace").Value() * MARCH_SPEED * Clock::Delta();
+    ProgressBar& march = Get<ProgressBar>("prg_march");
+    const float step = Get<Slider>("sld_pace").Value() * MARCH_SPEED * Clock::Delta();
     march.SetValue(std::fmod(march.Value() + step, 1.0f));
-    Get<Label>("grp_values/lbl_march").SetText(Text::Fill("{0:F1} of 20 miles", march.Value() * 20));
+    Get<Label>("lbl_march").SetText(Text::Fill("{0:F1} of 20 miles", march.Value() * 20));
 }
 
 void Gallery::BindButtons() {
-    Get<Button>("grp_buttons/btn_earn").on_click.Add(this, [this] { Count("grp_coins", m_coins, 100); });
-    Get<Button>("grp_buttons/btn_spend").on_click.Add(this, [this] { Count("grp_coins", m_coins, -100); });
-    Get<Button>("grp_buttons/btn_locked").on_click.Add(this, [this] { Tell("The lock has given way."); });
+    Get<Button>("btn_earn").on_click.Add(this, [this] { Count("grp_coins", m_coins, 100); });
+    Get<Button>("btn_spend").on_click.Add(this, [this] { Count("grp_coins", m_coins, -100); });
+    Get<Button>("btn_locked").on_click.Add(this, [this] { Tell("The lock has given way."); });
 
-    HoldButton& gather = Get<HoldButton>("grp_buttons/hdb_gather");
+    HoldButton& gather = Get<HoldButton>("hdb_gather");
     gather.on_click.Add(this, [this] { Tell("Hold it a little longer."); });
     gather.on_hold.Add(this, [this] { Count("grp_gems", m_gems, 1); });
 
-    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children()) {
+    for (const Node* star : GetNode().FindBelow("grp_stars")->Children()) {
         star->Get<Button>()->on_click.Add(this, [this, stars = star->SiblingIndex() + 1] { Rate(stars); });
     }
     Rate(4);
 }
 
 void Gallery::BindChoices() {
-    for (Toggle* tab : GetNode().Find("grp_choices/grp_tabs")->GetAllBelow<Toggle>()) {
+    for (Toggle* tab : GetNode().FindBelow("grp_tabs")->GetAllBelow<Toggle>()) {
         tab->on_changed.Add(this, [this](bool on, Toggle& chosen) {
             // The first choice is the template's, not the player's.
             if (on && Clock::Frame() > 0) Tell(Text::Fill("{0} it is.", chosen.GetNode().GetBelow<Label>()->GetText()));
         });
     }
-    Get<Toggle>("grp_choices/tgb_veil").on_changed.Add(this, [this](bool on, Toggle&) {
-        Get<TextInput>("grp_values/inp_name").SetMasked(on);
+    Get<Toggle>("tgb_veil").on_changed.Add(this, [this](bool on, Toggle&) {
+        Get<TextInput>("inp_name").SetMasked(on);
     });
-    Get<PopupList>("grp_choices/pop_order").on_changed.Add(this, [this](PopupList& list) { SortSquad(list.Value()); });
+    Get<PopupList>("pop_order").on_changed.Add(this, [this](PopupList& list) { SortSquad(list.Value()); });
 }
 
 void Gallery::BindValues() {
-    Get<TextInput>("grp_values/inp_name").on_submit.Add(this, [this](TextInput& input) {
+    Get<TextInput>("inp_name").on_submit.Add(this, [this](TextInput& input) {
         Tell(input.IsMasked() ? "The name stays a secret." : Text::Fill("Welcome, {0}.", input.GetText()));
     });
-    Slider& pace = Get<Slider>("grp_values/sld_pace");
+    Slider& pace = Get<Slider>("sld_pace");
     pace.on_changed.Add(this, [this](float value, Slider&) { ShowPace(value); });
     ShowPace(pace.Value());
 }
@@ -104,10 +100,10 @@ void Gallery::BindList() {
     int level = 50;
     for (const std::string_view name : NAMES) m_squad.push_back({name, level -= 3});
 
-    RowContainer& rows = Get<RowContainer>("grp_list/scv_squad/grp_rows");
+    RowContainer& rows = Get<RowContainer>("grp_rows");
     const Ref<Node> model = rows.GetNode().Child(0);
     model->Get<Button>()->on_click.Add(this, [this](Button& row) {
-        Tell(Text::Fill("{0} steps forward.", row.GetNode().Find("lbl_name")->Get<Label>()->GetText()));
+        Tell(Text::Fill("{0} steps forward.", row.GetNode().FindBelow("lbl_name")->Get<Label>()->GetText()));
     });
     while (rows.GetNode().ChildCount() < ROW_COUNT) model->Copy(&rows.GetNode());
     rows.min_index = 1 - static_cast<int>(m_squad.size());
@@ -130,13 +126,13 @@ void Gallery::Count(std::string_view counter, int& count, int change) {
 }
 
 void Gallery::Rate(int stars) const {
-    for (const Node* star : GetNode().Find("grp_buttons/grp_stars")->Children()) {
+    for (const Node* star : GetNode().FindBelow("grp_stars")->Children()) {
         star->Get<Button>()->SetDefaultColor(star->SiblingIndex() < stars ? BRASS : EDGE);
     }
 }
 
 void Gallery::ShowPace(float pace) const {
-    Get<Label>("grp_values/lbl_pace").SetText(Text::Format(pace, "0%"));
+    Get<Label>("lbl_pace").SetText(Text::Format(pace, "0%"));
 }
 
 void Gallery::SortSquad(std::string_view order) {
@@ -145,8 +141,8 @@ void Gallery::SortSquad(std::string_view order) {
     } else {
         StableSort(m_squad, std::greater(), &Member::level);
     }
-    Get<RowContainer>("grp_list/scv_squad/grp_rows").ResetRows();
-    Get<ScrollView>("grp_list/scv_squad").ResetPosition();
+    Get<RowContainer>("grp_rows").ResetRows();
+    Get<ScrollView>("scv_squad").ResetPosition();
 }
 
 void Gallery::FillRow(Node& row, int index) const {

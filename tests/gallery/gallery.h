@@ -12,8 +12,8 @@ class Gallery : public Component {
 public:
     COMPONENT(Gallery, Component);
 
-    // Puts the gallery into the scene. It is read from the sources, so that a change to them needs no build. False, and
-    // logged, when they are damaged.
+    // Puts the gallery into the scene. It is read from the sources, so that a change to them needs no build. A mistake
+    // in them raises a ContentError, or is logged and gives false.
     static bool Load();
 
 private:
@@ -26,8 +26,8 @@ private:
     void OnFrame() override;
 
     template <class T>
-    T& Get(std::string_view path) const {
-        return *GetNode().Find(path)->Get<T>();
+    T& Get(std::string_view name) const {
+        return *GetNode().FindBelow(name)->Get<T>();
     }
 
     void BindButtons();

@@ -32,8 +32,8 @@ protected:
         return Status();
     }
 
-    static constexpr float FIRST_ROW = 78;
-    static constexpr float LAST_ROW = -144;
+    static constexpr float FIRST_ROW = 66;
+    static constexpr float LAST_ROW = -150;
 };
 
 TEST_F(GalleryTest, ButtonsAnswerTapsAndHolds) {
@@ -57,7 +57,7 @@ TEST_F(GalleryTest, TogglesSwitchWhatIsTiedToThem) {
     EXPECT_FALSE(At("rdb_normal")->Find("spr_on")->IsActive());
 
     EXPECT_GT(At("efp_sparks")->Get<ParticleSystem>()->ParticleCount(), 0);
-    Tap({At("tgb_sparks"), {100, 0}});
+    Tap(At("tgb_sparks"));
     EXPECT_FALSE(At("efp_sparks")->IsActive());
 }
 
@@ -72,7 +72,7 @@ TEST_F(GalleryTest, ANameIsTypedAndSubmitted) {
 TEST_F(GalleryTest, TheSliderSetsThePaceOfTheBarAtAnyScreenSize) {
     Device::SetResolution(800, 900);
     Step();
-    Tap({At("sld_pace"), {126, 0}});
+    Tap({At("sld_pace"), {123, 0}});
     EXPECT_EQ(TextOf(At("lbl_pace")), "75%");
 
     const ProgressBar& march = *At("prg_march")->Get<ProgressBar>();
