@@ -20,8 +20,7 @@ public:
             } else if (m_rest.find('|') < m_rest.find(')')) {
                 text += ReadChoice();
             } else {
-                // Adding zero takes the sign off a negative one.
-                text += Text::Format(ReadFactor() + 0.0, "0.###");
+                text += ReadFormula();
             }
         }
         return text;
@@ -41,6 +40,13 @@ private:
         if (m_scope.turn >= choices.size()) m_word.Fail("has fewer choices than there are repeats");
         m_rest.remove_prefix(end + 1);
         return choices[m_scope.turn];
+    }
+
+    std::string ReadFormula() {
+        m_is_length = false;
+        const double value = ReadFactor();
+        // Adding zero takes the sign off a negative one.
+        return Text::Format((m_is_length ? std::round(value) : value) + 0.0, "0.###");
     }
 
     double ReadSum() {
@@ -77,7 +83,9 @@ private:
             return sum;
         }
         for (const auto& [letter, value] : m_scope.letters) {
-            if (Take(letter)) return value;
+            if (!Take(letter)) continue;
+            m_is_length |= letter != 'i';
+            return value;
         }
         double number = 0;
         const auto [end, error] = std::from_chars(m_rest.begin(), m_rest.end(), number);
@@ -91,6 +99,7 @@ private:
     const Word& m_word;
     const FormulaScope& m_scope;
     std::string_view m_rest;
+    bool m_is_length = false;
 };
 
 }  // namespace

@@ -14,5 +14,6 @@ struct FormulaScope {
 };
 
 // The text of a word with each part in parentheses replaced: "(w/2-48)" by its value, and "(a|b|c)" by the choice for
-// this turn. A formula has numbers, letters, + - * / % and parentheses. Raises a ContentError.
+// this turn. A formula has numbers, letters, + - * / % and parentheses; with any letter but "i" it is a length, and is
+// rounded. Raises a ContentError.
 std::string WorkOut(const Word& word, const FormulaScope& scope);

@@ -62,9 +62,9 @@ public:
     // `around` is the rectangle of the nearest node above that has a size, in the parent's space.
     OutlineLine Finish(DraftNode node, FormulaScope scope, Rect around, const std::string& parent_path) {
         scope.letters.insert({{'i', 0}, {'x', 0}, {'y', 0}});
-        const std::pair<char, double> letters[] = {{'w', around.width}, {'h', around.height}, {'l', around.x},
-                                                   {'r', around.Right()}, {'b', around.y},    {'t', around.Top()},
-                                                   {'g', GroupOf(parent_path)}};
+        const std::pair<char, double> letters[] = {
+            {'w', around.width}, {'h', around.height},       {'l', around.x}, {'r', around.Right()}, {'b', around.y},
+            {'t', around.Top()}, {'g', GroupOf(parent_path)}};
         for (const auto& [letter, value] : letters) scope.letters[letter] = value;
         if (node.turn) {
             scope.letters['i'] = node.turn->number;
