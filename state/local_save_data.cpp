@@ -4,6 +4,7 @@
 
 #include "base/locale_ruler.h"
 #include "base/record_json.h"
+#include "base/text.h"
 #include "battle/engine/battle_types.h"
 #include "core/native/notification_mgr.h"
 #include "data/tables/chapter_tables.h"
@@ -43,7 +44,9 @@ bool LocalSaveData::Load() {
     m_b_loaded = true;
     std::optional<LocalSaveData> stored;
     const auto read = [&](std::string plain, std::string* why) {
-        stored = FromJson<LocalSaveData>(std::move(plain), why);
+        // The JSON has no checksum, and a damaged block may fall wholly inside a text.
+        *why = "it is no text";
+        if (Text::IsUtf8(plain)) stored = FromJson<LocalSaveData>(std::move(plain), why);
         return stored.has_value();
     };
     if (!Kiln::LocalCacher::Load(FILE_NAME, read)) return false;

@@ -16,6 +16,7 @@
 class PlayerTest : public PlatformTest {
 protected:
     static constexpr int64_t USER_ID = 77;
+    static constexpr char MANAGERS[] = "all AssetMgr LocaleMgr NotificationMgr PoolMgr ScheduleMgr SoundMgr GlobalApp";
 
     PlayerTest() {
         ServerClock::Reset([this] { return now; });
@@ -37,5 +38,5 @@ protected:
     // Server time: a Wednesday noon. Tests move it.
     DateTime now{2024, 3, 6, 12};
     Ref<GlobalApp> app =
-        Build("all AssetMgr LocaleMgr NotificationMgr PoolMgr ScheduleMgr SoundMgr GlobalApp")->Get<GlobalApp>();
+        Build(MANAGERS)->Get<GlobalApp>();
 };
