@@ -33,8 +33,11 @@ struct Roster {
     CharRef CreateCharInfo(const protos::Character& character);
     // The same for one that was just gained. It has the star of its table row.
     CharRef CreateCharInfo(int char_no, int64_t inst_id, bool b_lock, int level, int exp);
-    // Takes the server's word on an owned character.
+    // Takes the server's word on an owned character. An absent one changes nothing.
     void ApplyCharDelta(const protos::Character& character);
+    void ApplyCharDelta(const Optional<protos::Character>& character) {
+        if (character) ApplyCharDelta(*character);
+    }
     void UpdateCharLock(const std::vector<int64_t>& inst_ids, bool b_locked);
     // Takes a character off the list and out of every party.
     void ApplyRemovedChar(int64_t inst_id);
