@@ -42,8 +42,14 @@ TEST_F(Belongings, ADeltaReachesWalletCountersItemsSkinsRunesAndCharacters) {
     std::vector<ItemCategory> told;
     Notices().on_currency_changed.Add([&](ItemCategory currency) { told.push_back(currency); });
     Apply({.revision = 4,
-           .item_added = Items({{"GOLD:0", 100}, {"P_GUILD:0", 7}, {"STAMINA:0", 5}, {"GRA:1", 2}, {"SKIN:501", 1},
-                          {"DIA:0", 9}, {"CHAR:1", 1}, {"NONSENSE:1", 1}}),
+           .item_added = Items({{"GOLD:0", 100},
+                                {"P_GUILD:0", 7},
+                                {"STAMINA:0", 5},
+                                {"GRA:1", 2},
+                                {"SKIN:501", 1},
+                                {"DIA:0", 9},
+                                {"CHAR:1", 1},
+                                {"NONSENSE:1", 1}}),
            .item_removed = Items({{"GOLD:0", 30}}),
            .char_added = {{.char_no = BRAM, .char_id = 8, .star = 6, .level = 1},
                           {.char_no = THORNLING, .char_id = 9, .level = 1}},
@@ -70,7 +76,8 @@ TEST_F(Belongings, TheDeltaShowsOnlyWhatThereWasRoomFor) {
 }
 
 TEST_F(Belongings, TakingNeverGives) {
-    Apply({.item_added = Items({{"GRA:1", 2}}), .item_removed = Items({{"GRA:1", 5}, {"POTION_EXP:1", 1}, {"SKIN:501", 1}})});
+    Apply({.item_added = Items({{"GRA:1", 2}}),
+           .item_removed = Items({{"GRA:1", 5}, {"POTION_EXP:1", 1}, {"SKIN:501", 1}})});
     EXPECT_THAT(TakeErrors(), SizeIs(2));
     EXPECT_TRUE(Player().inventory.m_l_inven_items.empty() && Player().skins.m_l_own_skin.empty());
 }

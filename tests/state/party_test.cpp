@@ -1,9 +1,10 @@
 // Parties: editing, saving, and their ways into a battle and to other players.
+#include "protocol/party.h"
+
 #include "base/record_json.h"
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
 #include "protocol/deltas.h"
-#include "protocol/party.h"
 #include "state/arena_party.h"
 #include "tests/state/player_test.h"
 
@@ -15,13 +16,13 @@ using testing::SizeIs;
 
 // All that the engine reads of a record, but for the instance id.
 std::string Describe(const BCharOpenParam& one) {
-    std::string text = Text::Fill("{0} {1} {2} {3} {4} {5} {6} {7} {8} {9} {10}", one.m_n_db_id, one.m_pos.ToString(),
-                                  one.m_n_lv, one.m_n_star, one.m_n_awaken, one.m_n_skill_order,
-                                  one.m_n_applied_skin_id, one.m_n_battle_power, one.m_n_extra_skill_id,
-                                  one.m_rune_category, NumberOf(one.m_battle_type));
+    std::string text =
+        Text::Fill("{0} {1} {2} {3} {4} {5} {6} {7} {8} {9} {10}", one.m_n_db_id, one.m_pos.ToString(), one.m_n_lv,
+                   one.m_n_star, one.m_n_awaken, one.m_n_skill_order, one.m_n_applied_skin_id, one.m_n_battle_power,
+                   one.m_n_extra_skill_id, one.m_rune_category, NumberOf(one.m_battle_type));
     for (const StatParam& stat : one.m_l_stat_param) text += Text::Fill(" {0}/{1}", stat.m_n_value, stat.m_f_value);
     for (const ArtiParam& arti : one.m_l_arti_param) text += Text::Fill(" {0}/{1}", arti.m_n_match, arti.m_n_mis_match);
-    return text + testing::PrintToString(std::tie(one.m_l_skill_id, one.m_ally_aoe_id, one.m_enemy_aoe_id));
+    return text + testing::PrintToString(std::tuple(one.m_l_skill_id, one.m_ally_aoe_id, one.m_enemy_aoe_id));
 }
 
 class Party : public PlayerTest {
@@ -124,7 +125,8 @@ TEST_F(Party, AStoredFormSkipsWhoeverDoesntFit) {
     };
     PartyInfo& party = Three(PartyType::PRESET);
     for (const auto& [json, expected] : cases) {
-        const std::string head = R"({"m_party_name":"Mine","m_arr_attack_order":[3,1,1,0,0,0,0,2],"m_arr_char_inst_ids":)";
+        const std::string head =
+            R"({"m_party_name":"Mine","m_arr_attack_order":[3,1,1,0,0,0,0,2],"m_arr_char_inst_ids":)";
         party.ApplyRemotePartyInfo(FromJson<RemotePartyInfo>(head + json + "}").value());
         EXPECT_EQ(party.MemberIds(), expected) << json;
         EXPECT_THAT(party.GetPartyBCharOpemParams(), SizeIs(expected.size()));

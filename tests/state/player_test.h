@@ -20,7 +20,7 @@ protected:
 
     PlayerTest() {
         ServerClock::Reset([this] { return now; });
-        for (const char* name : {"dat_game.bndl", "dat_locale.bndl", "dat_slang.bndl"}) {
+        for (const char* name : {"Android.dna", "dat_game.bndl", "dat_locale.bndl", "dat_slang.bndl"}) {
             std::filesystem::copy(BuildDir() / "share/bundles" / name, data.Path());
         }
         Kiln::AssetMgr::inst()->Open();
@@ -37,6 +37,5 @@ protected:
 
     // Server time: a Wednesday noon. Tests move it.
     DateTime now{2024, 3, 6, 12};
-    Ref<GlobalApp> app =
-        Build(MANAGERS)->Get<GlobalApp>();
+    Ref<GlobalApp> app = Build(MANAGERS)->Get<GlobalApp>();
 };

@@ -222,7 +222,9 @@ TEST_F(Session, TheTicketReminderWaitsForTheLastTicket) {
 }
 
 TEST_F(Session, BattleOptionsHaveDefaultsAndKeepTheReasonsToStop) {
-    const auto options = [](BATTLE_TYPE type) -> ChainOption& { return LocalData().GetSavedChainState(type)->m_options; };
+    const auto options = [](BATTLE_TYPE type) -> ChainOption& {
+        return LocalData().GetSavedChainState(type)->m_options;
+    };
     EXPECT_EQ(NumberOf(options(BATTLE_TYPE::ARENA)), 538);
     EXPECT_EQ(NumberOf(options(BATTLE_TYPE::EXERCISE)), 1560);
     for (BATTLE_TYPE type : {BATTLE_TYPE::ARENA, BATTLE_TYPE::RUNE_DUNGEON}) {
