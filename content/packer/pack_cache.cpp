@@ -1,5 +1,5 @@
-// A source has two files, both in the form of a bundle: the list of what its step read the last time, and, under a key
-// that also covers what those inputs hold, the output.
+// A source has a folder with two kinds of file, both in the form of a bundle: each list of inputs that its step has
+// read, since checkouts may differ in that, and each output, under a key that also covers what those inputs held.
 #include "content/packer/pack_cache.h"
 
 #include <fstream>
@@ -17,8 +17,10 @@ namespace {
 // The kinds of the items that are no assets.
 const std::string LOOSE_FILE = "+loose", NEED = "+need", BUNDLE = "+bundle", INPUT_FILE = "+file", INPUT_LIST = "+list";
 
-constexpr auto DAY = std::chrono::days(1);
-constexpr auto LIFETIME = std::chrono::days(21);
+const std::string LIST_EXTENSION = ".inputs";
+
+constexpr auto SWEEP_INTERVAL = std::chrono::hours(1);
+constexpr uintmax_t MAX_BYTES = 2'000'000'000;
 
 std::string Digest(std::string_view bytes) {
     constexpr std::string_view DIGITS = "0123456789abcdef";
@@ -83,12 +85,17 @@ PackOutput OutputOf(std::vector<Item> items) {
 PackCache::PackCache(fs::path folder, const std::string& code) : m_folder(std::move(folder)), m_code(Digest(code)) {}
 
 std::optional<PackOutput> PackCache::Find(const Source& source) const {
-    const std::optional<std::vector<Item>> listed = ReadItems(m_folder / KeyOf(source));
-    if (!listed) return std::nullopt;
-    std::set<StepInput> inputs;
-    for (const Item& item : *listed) inputs.insert({item.kind == INPUT_LIST, item.name, item.bytes});
-    std::optional<std::vector<Item>> items = ReadItems(m_folder / KeyOf(source, inputs));
-    return items ? std::optional(OutputOf(std::move(*items))) : std::nullopt;
+    std::error_code ignored;
+    for (const fs::path& list : fs::directory_iterator(m_folder / KeyOf(source), ignored)) {
+        if (list.extension() != LIST_EXTENSION) continue;
+        std::set<StepInput> inputs;
+        for (const Item& item : ReadItems(list).value_or(std::vector<Item>())) {
+            inputs.insert({item.kind == INPUT_LIST, item.name, item.bytes});
+        }
+        std::optional<std::vector<Item>> items = ReadItems(list.parent_path() / KeyOf(source, inputs));
+        if (items) return OutputOf(std::move(*items));
+    }
+    return std::nullopt;
 }
 
 void PackCache::Keep(const Source& source, const PackOutput& output) const {
@@ -96,18 +103,27 @@ void PackCache::Keep(const Source& source, const PackOutput& output) const {
     for (const auto& [is_list, path, ending] : source.inputs) {
         listed.push_back({path, is_list ? INPUT_LIST : INPUT_FILE, ending});
     }
-    WriteItems(m_folder / KeyOf(source, source.inputs), ItemsOf(output));
-    WriteItems(m_folder / KeyOf(source), listed);
+    const fs::path folder = m_folder / KeyOf(source);
+    WriteItems(folder / KeyOf(source, source.inputs), ItemsOf(output));
+    WriteItems(folder / (Digest(BundleFile::Write(listed)) + LIST_EXTENSION), listed);
 }
 
 void PackCache::Sweep() const {
-    const auto now = fs::file_time_type::clock::now();
     const fs::path mark = m_folder / ".swept";
-    std::error_code ignored;
-    if (fs::last_write_time(mark, ignored) > now - DAY) return;
+    std::error_code error;
+    if (fs::last_write_time(mark, error) > fs::file_time_type::clock::now() - SWEEP_INTERVAL) return;
     WriteItems(mark, {});
-    for (const fs::path& file : fs::directory_iterator(m_folder, ignored)) {
-        if (fs::last_write_time(file, ignored) < now - LIFETIME) fs::remove(file, ignored);
+
+    std::multimap<fs::file_time_type, fs::path, std::greater<>> newest_first;
+    for (const fs::path& folder : fs::directory_iterator(m_folder, error)) {
+        newest_first.emplace(fs::last_write_time(folder, error), folder);
+    }
+    uintmax_t total = 0;
+    for (const auto& [time, folder] : newest_first) {
+        for (const fs::directory_entry& file : fs::directory_iterator(folder, error)) {
+            if (const uintmax_t size = file.file_size(error); !error) total += size;
+        }
+        if (total > MAX_BYTES) fs::remove_all(folder, error);
     }
 }
 

@@ -18,7 +18,7 @@ public:
     std::optional<PackOutput> Find(const Source& source) const;
     // Takes the source after its step has run, when it knows its inputs.
     void Keep(const Source& source, const PackOutput& output) const;
-    // Removes what was made more than some weeks ago. It looks once a day at most.
+    // Removes the oldest entries when all are more than two gigabytes. It looks once an hour at most.
     void Sweep() const;
 
 private:

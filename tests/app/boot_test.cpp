@@ -72,7 +72,7 @@ TEST_F(Boot, SaysWhyItCannotGoOn) {
 
     Restart();
     ASSERT_TRUE(LoadBootScene());
-    EXPECT_EQ(Finish(), "The game's data is missing or damaged.");
+    EXPECT_EQ(Finish(), "The game's data is missing or damaged. The next start fetches it again.");
     EXPECT_THAT(TakeErrors(), Contains("Can't Load Local GameData"));
 }
 

@@ -40,6 +40,9 @@ TEST_F(Packing, AStepRunsAgainOnlyWhenItsCodeOrWhatItReadHasChanged) {
     Pack({source, {"parts/1.word", "y"}});
     Pack({source, {"parts/1.word", "y"}, {"parts/2.word", "z"}});
     EXPECT_EQ(Files::Read(data / "runs"), "x;y;yz;");
+    // Another checkout, which lacks the second file, still finds its own.
+    Pack({source, {"parts/1.word", "x"}});
+    EXPECT_EQ(Files::Read(data / "runs"), "x;y;yz;");
 
     code = "second";
     Pack({source, {"parts/1.word", "x"}});

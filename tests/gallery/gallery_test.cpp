@@ -87,7 +87,7 @@ TEST_F(GalleryTest, TheListScrollsToItsEndAndIsSortedAnew) {
     StepSeconds(3);
     EXPECT_EQ(TapList(LAST_ROW), "Tansy steps forward.");
     // A row stands behind the card's title, but is clipped away.
-    EXPECT_FALSE(HitArea::Foremost(Spot(At("grp_list"), {0, 140}).pixels).node);
+    EXPECT_EQ(HitArea::Foremost(Spot(At("grp_list"), {0, 140}).pixels).node->Name(), "screen");
 
     Tap(At("pop_order"));
     Tap(At("Name"));

@@ -193,6 +193,7 @@ TEST_F(SceneTree, NothingHappensToNoneOrInACircle) {
     EXPECT_FALSE(none->Copy());
     EXPECT_FALSE(none->IsActive());
     EXPECT_EQ(none->WorldPosition(), Vec3());
+    EXPECT_EQ(TakeErrors().size(), Device::IsDebugBuild() ? 5u : 0u);
 
     a->SetParent(a->Find("b/c"));
     EXPECT_EQ(TakeErrors().size(), 1u);
