@@ -1,4 +1,4 @@
-// Reads clips, and writes their values to nodes.
+// Reads clips, and works out their values.
 #include "platform/animation/animation_clip.h"
 
 #include <algorithm>
@@ -6,19 +6,8 @@
 
 #include "platform/content/authored.h"
 #include "platform/scene/node.h"
-#include "platform/widgets/element.h"
-#include "platform/widgets/widget.h"
 
 REGISTER_ASSET(AnimationClip);
-
-// What a track can move. Every value travels as three numbers.
-struct ClipTrack::Property {
-    std::string_view name;
-    Vec3 (*read)(const Word& word);
-    void (*write)(Node& node, Vec3 value);
-    // Whether a key's value holds until the next key.
-    bool jumps = false;
-};
 
 namespace {
 
@@ -29,48 +18,19 @@ struct ClipHead {
     bool FIELD(loop);
 };
 
-Vec3 ReadAngles(const Word& word) {
-    return word.text.find(',') == std::string::npos ? Vec3(0, 0, ReadAs<float>(word)) : ReadAs<Vec3>(word);
-}
-
-Vec3 ReadColor(const Word& word) {
-    const Color color = ReadAs<Color>(word);
-    return {color.r, color.g, color.b};
-}
-
-void WriteAlpha(Node& node, Vec3 value) {
-    if (Element* element = node.Get<Element>()) element->SetAlpha(value.x);
-}
-
-void WriteColor(Node& node, Vec3 value) {
-    if (Widget* widget = node.Get<Widget>()) widget->SetColor({value.x, value.y, value.z, widget->Alpha()});
-}
-
-constexpr ClipTrack::Property PROPERTIES[] = {
-    {"position", [](const Word& word) { return ReadAs<Vec3>(word); },
-     [](Node& node, Vec3 value) { node.SetLocalPosition(value); }},
-    {"scale", [](const Word& word) { return ReadAs(word, Vec3::All(1)); },
-     [](Node& node, Vec3 value) { node.SetLocalScale(value); }},
-    {"turn", ReadAngles, [](Node& node, Vec3 value) { node.SetLocalRotation(Rotation::FromAngles(value)); }},
-    {"alpha", [](const Word& word) { return Vec3::All(ReadAs<float>(word)); }, WriteAlpha},
-    {"color", ReadColor, WriteColor},
-    {"active", [](const Word& word) { return Vec3::All(ReadAs<bool>(word)); },
-     [](Node& node, Vec3 value) { node.SetActive(value.x != 0); }, true},
-};
-
 }  // namespace
 
 ClipTrack::ClipTrack(const OutlineLine& line) {
     const std::vector<Word>& words = line.words;
     if (words.size() != 2 || line.children.empty()) words[0].Fail("must be followed by one property, and have keys");
     if (words[0].text != ".") m_path = words[0].text;
-    m_property = std::ranges::find(PROPERTIES, words[1].text, &Property::name);
-    if (m_property == std::end(PROPERTIES)) words[1].Fail("is no property that a clip can move");
+    m_property = words[1].text;
+    if (!ClipTarget::IsProperty(m_property)) words[1].Fail("is no property that a clip can move");
     for (const OutlineLine& key : line.children) ReadKey(key);
 }
 
-void ClipTrack::Apply(Node& node, float time) const {
-    m_property->write(node, ValueAt(time));
+ClipTarget ClipTrack::TargetBelow(const Node& player) const {
+    return ClipTarget(player.Find(m_path), m_property);
 }
 
 void ClipTrack::ReadKey(const OutlineLine& line) {
@@ -79,7 +39,7 @@ void ClipTrack::ReadKey(const OutlineLine& line) {
         words[0].Fail("must be a key's time, followed by its value and perhaps an ease");
     }
 
-    Key key{ReadAs<float>(words[0]), m_property->read(words[1])};
+    Key key{ReadAs<float>(words[0]), ClipTarget::ReadValue(m_property, words[1])};
     if (!(key.time >= (m_keys.empty() ? 0 : LastKeyTime()))) words[0].Fail("lies before the key above it");
     if (words.size() == 3) {
         const std::optional<Ease> ease = ParseEnum<Ease>(words[2].text);
@@ -89,11 +49,11 @@ void ClipTrack::ReadKey(const OutlineLine& line) {
     m_keys.push_back(key);
 }
 
-Vec3 ClipTrack::ValueAt(float time) const {
+Vec3 ClipTrack::ValueAt(float time, const ClipTarget& target) const {
     const auto next = std::ranges::upper_bound(m_keys, time, {}, &Key::time);
     if (next == m_keys.begin()) return next->value;
     const Key& before = next[-1];
-    if (next == m_keys.end() || m_property->jumps) return before.value;
+    if (next == m_keys.end() || target.Jumps()) return before.value;
     return Lerp(before.value, next->value, Eased(next->ease, (time - before.time) / (next->time - before.time)));
 }
 

@@ -13,35 +13,33 @@
 //
 //     position, scale   local; written as in a template
 //     turn              degrees about z, or about x,y,z; a track may count past 360
-//     alpha             of the node's widget or drawing panel
-//     color             #rrggbb of its widget; the alpha stays
+//     alpha             of the node's widget, drawing panel or quad
+//     color             #rrggbb of its widget or quad; the alpha stays
 //     active            true or false, from the key's time on
+//     Class.field       a real of a component; or a whole number or a flag, from the key's time on
 #pragma once
 
 #include <span>
 #include <string>
 #include <vector>
 
+#include "platform/animation/clip_target.h"
 #include "platform/content/asset.h"
-#include "platform/math/vector.h"
 #include "platform/tween/ease.h"
 
-class Node;
 struct OutlineLine;
 
 // The keys of one property of one node.
 class ClipTrack {
 public:
-    struct Property;
-
     // Raises a ContentError.
     explicit ClipTrack(const OutlineLine& line);
 
-    // From the player's node; empty for that node itself.
-    const std::string& Path() const { return m_path; }
+    // What it moves below a player's node.
+    ClipTarget TargetBelow(const Node& player) const;
     float LastKeyTime() const { return m_keys.back().time; }
-    // Gives a node the value of a moment. Before the first key and after the last it is theirs.
-    void Apply(Node& node, float time) const;
+    // The value of a moment. Before the first key and after the last it is theirs.
+    Vec3 ValueAt(float time, const ClipTarget& target) const;
 
 private:
     struct Key {
@@ -51,10 +49,10 @@ private:
     };
 
     void ReadKey(const OutlineLine& line);
-    Vec3 ValueAt(float time) const;
 
+    // From the player's node; empty for that node itself.
     std::string m_path;
-    const Property* m_property = nullptr;
+    std::string m_property;
     // At least one, in the order of time.
     std::vector<Key> m_keys;
 };

@@ -34,16 +34,21 @@ void ClipPlayer::AdvanceAll() {
 }
 
 void ClipPlayer::Play(std::string_view name) {
-    const AssetRef<AnimationClip> next = Find(name);
-    if (!next) {
-        Log::Error("The clip player of {0} has no clip {1}", GetNode().Path(), name);
-    } else if (next != m_playing) {
-        Start(next, Speed(name) < 0);
-    }
+    const AssetRef<AnimationClip> next = FindOrLog(name);
+    if (next && next != m_playing) Start(next, Speed(name) < 0);
 }
 
 void ClipPlayer::Play() {
     if (clip) Play(clip->Name());
+}
+
+void ClipPlayer::JumpToEnd(std::string_view name) {
+    const AssetRef<AnimationClip> shown = FindOrLog(name);
+    if (!shown) return;
+    Stop();
+    Bind(*shown);
+    m_time = Speed(name) < 0 ? 0 : shown->Length();
+    Show(*shown);
 }
 
 void ClipPlayer::Stop() {
@@ -81,15 +86,25 @@ void ClipPlayer::OnDisable() {
     if (was_hidden) Stop();
 }
 
+AssetRef<AnimationClip> ClipPlayer::FindOrLog(std::string_view name) const {
+    const AssetRef<AnimationClip> found = Find(name);
+    if (!found) Log::Error("The clip player of {0} has no clip {1}", GetNode().Path(), name);
+    return found;
+}
+
 void ClipPlayer::Start(const AssetRef<AnimationClip>& next, bool from_end) {
     m_playing = next;
     m_time = from_end ? next->Length() : 0;
-    m_nodes.clear();
-    for (const ClipTrack& track : next->Tracks()) m_nodes.push_back(GetNode().Find(track.Path()));
+    Bind(*next);
 
     const Ref<ClipPlayer> self = this;
     if (std::ranges::find(busy_players, self) == busy_players.end()) busy_players.push_back(self);
     if (IsLive()) Show(*next);
+}
+
+void ClipPlayer::Bind(const AnimationClip& next) {
+    m_targets.clear();
+    for (const ClipTrack& track : next.Tracks()) m_targets.push_back(track.TargetBelow(GetNode()));
 }
 
 void ClipPlayer::Advance(float seconds) {
@@ -110,8 +125,9 @@ void ClipPlayer::Advance(float seconds) {
 // Switching a node runs handlers, which may start another clip here. That one then has the last word.
 void ClipPlayer::Show(const AnimationClip& shown) {
     const std::span<const ClipTrack> tracks = shown.Tracks();
-    for (size_t index = 0; index < std::min(tracks.size(), m_nodes.size()); ++index) {
+    for (size_t index = 0; index < std::min(tracks.size(), m_targets.size()); ++index) {
         if (m_playing && m_playing.Get() != &shown) return;
-        if (Node* node = m_nodes[index]) tracks[index].Apply(*node, m_time);
+        const ClipTarget target = m_targets[index];
+        target.Write(tracks[index].ValueAt(m_time, target));
     }
 }

@@ -25,6 +25,8 @@ public:
     void Play(std::string_view name);
     // The same for the default clip.
     void Play();
+    // Shows a clip's last frame, or at a negative speed its first, and stops. It need not have played before.
+    void JumpToEnd(std::string_view name);
     // Leaves the nodes as they are.
     void Stop();
     bool IsPlaying() const { return static_cast<bool>(m_playing); }
@@ -49,13 +51,15 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
+    AssetRef<AnimationClip> FindOrLog(std::string_view name) const;
     void Start(const AssetRef<AnimationClip>& next, bool from_end);
+    void Bind(const AnimationClip& next);
     void Advance(float seconds);
     void Show(const AnimationClip& shown);
 
     std::map<std::string, float, std::less<>> m_speeds;
     AssetRef<AnimationClip> m_playing;
-    // The node of each track of the clip that was started last.
-    std::vector<Ref<Node>> m_nodes;
+    // What each track moves, of the clip that was started last.
+    std::vector<ClipTarget> m_targets;
     float m_time = 0;
 };

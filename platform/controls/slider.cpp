@@ -2,6 +2,7 @@
 #include "platform/controls/slider.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/input/input.h"
 
@@ -10,7 +11,7 @@ REGISTER_COMPONENT(Slider);
 
 void ProgressBar::SetValue(float value) {
     // A share of nothing, 0 divided by 0, shows as empty.
-    value = value > 0 ? std::min(value, 1.0f) : 0;
+    value = NearestAllowed(value > 0 ? std::min(value, 1.0f) : 0);
     if (std::exchange(m_value, value) == value) return;
     Show();
     OnChanged();
@@ -34,6 +35,16 @@ void ProgressBar::Show() {
     const Vec2 shares = fill->GetFill() == Fill::Vertical ? Vec2(0.5f, m_value) : Vec2(m_value, 0.5f);
     const Matrix to_thumb = m_thumb->Parent()->ToAbove(GetNode()).Inverse() * fill->GetNode().ToAbove(GetNode());
     m_thumb->SetLocalPosition(to_thumb.Point(Vec3(bar.Min() + bar.Size() * shares)));
+}
+
+void Slider::SetPositions(int count) {
+    m_positions = count;
+    SetValue(Value());
+}
+
+float Slider::NearestAllowed(float value) const {
+    const float gaps = m_positions - 1;
+    return gaps >= 1 ? std::round(value * gaps) / gaps : value;
 }
 
 void Slider::OnChanged() {

@@ -17,6 +17,7 @@ public:
     void SetValue(float value);
 
 protected:
+    virtual float NearestAllowed(float value) const { return value; }
     virtual void OnChanged() {}
     // The value at a point of the world; outside the bar it lies outside 0 to 1.
     float ValueAt(Vec3 point) const;
@@ -39,12 +40,19 @@ class Slider : public ProgressBar, public InputListener {
 public:
     COMPONENT(Slider, ProgressBar);
 
+    // With two or more fixed positions, spread evenly from 0 to 1, every value goes to the nearest of them.
+    int Positions() const { return m_positions; }
+    void SetPositions(int count);
+
     // Runs for every new value, by hand or by code, but never from inside itself.
     HandlerList<float, Slider&> FIELD(on_changed);
 
 private:
+    float NearestAllowed(float value) const override;
     void OnChanged() override;
     void OnPress() override { FollowTouch(); }
     void OnDrag(Vec2) override { FollowTouch(); }
     void FollowTouch();
+
+    int FIELD(m_positions);
 };

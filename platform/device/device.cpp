@@ -103,13 +103,18 @@ std::tm LocalTimeNow() {
     return local;
 }
 
-bool UsesTwelveHours() {
+// How the user's locale writes a time or a date. Empty when the machine doesn't have that locale.
+std::string LocaleForm(nl_item item) {
     const locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
-    if (!locale) return false;
-    const std::string_view form = nl_langinfo_l(T_FMT, locale);
-    const bool twelve = form.find("%r") != form.npos || form.find("%p") != form.npos;
+    if (!locale) return {};
+    const std::string form = nl_langinfo_l(item, locale);
     freelocale(locale);
-    return twelve;
+    return form;
+}
+
+bool UsesTwelveHours() {
+    const std::string form = LocaleForm(T_FMT);
+    return form.find("%r") != form.npos || form.find("%p") != form.npos;
 }
 
 // SDL asks the desktop's message bus about screen savers and input methods. Where there is none, the bus's library
@@ -249,6 +254,16 @@ DateTime LocalTime() {
 std::string ShortTime(DateTime time) {
     if (!UsesTwelveHours()) return Text::Fill("{0:D2}:{1:D2}", time.Hour(), time.Minute());
     return Text::Fill("{0}:{1:D2} {2}", (time.Hour() + 11) % 12 + 1, time.Minute(), time.Hour() < 12 ? "AM" : "PM");
+}
+
+std::string ShortDate(DateTime date) {
+    const std::string form = LocaleForm(D_FMT);
+    std::tm parts{};
+    parts.tm_year = date.Year() - 1900;
+    parts.tm_mon = date.Month() - 1;
+    parts.tm_mday = date.Day();
+    char text[64];
+    return {text, std::strftime(text, sizeof text, form.empty() ? "%F" : form.c_str(), &parts)};
 }
 
 std::string ApplicationVersion() {

@@ -73,6 +73,8 @@ void ReportGraphics(std::string name, bool oldest);
 DateTime LocalTime();
 // Hours and minutes as the user's locale writes them.
 std::string ShortTime(DateTime time);
+// Day, month and year in figures, as the user's locale writes them.
+std::string ShortDate(DateTime date);
 
 std::string ApplicationVersion();
 bool IsDebugBuild();

@@ -12,6 +12,8 @@ struct View;
 
 // A place in one camera's order. What is greater is drawn later, and so lies in front.
 struct DrawOrder {
+    // What all else stands on, as there is no depth buffer to tell.
+    static constexpr int GROUND_QUEUE = 1000;
     static constexpr int SOLID_QUEUE = 2000;
     static constexpr int CLEAR_QUEUE = 3000;
 
@@ -21,6 +23,9 @@ struct DrawOrder {
     bool is_renderer = false;
     // A panel's depth; for a renderer, how near it is.
     float depth = 0;
+    // The renderers of a sorting group agree in all that stands above, and are told apart by their own orders.
+    int64_t group = 0;
+    int order_in_group = 0;
     int64_t tie = 0;
 
     auto operator<=>(const DrawOrder&) const = default;

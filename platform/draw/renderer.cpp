@@ -1,6 +1,7 @@
 #include "platform/draw/renderer.h"
 
 #include "platform/draw/light.h"
+#include "platform/draw/sorting_group.h"
 #include "platform/scene/node.h"
 
 REGISTER_COMPONENT(Renderer);
@@ -8,6 +9,13 @@ REGISTER_COMPONENT(QuadRenderer);
 
 void Renderer::SetBaseOrder(const Node& effect, int base_order) {
     for (const Ref<Renderer> renderer : effect.GetAllBelow<Renderer>()) renderer->m_base_order = base_order;
+}
+
+void Renderer::ClipTo(const Node& effect, Rect area) {
+    const Edges edges{area.Left(), area.Bottom(), area.Right(), area.Top()};
+    for (const Ref<Renderer> renderer : effect.GetAllBelow<Renderer>()) {
+        renderer->OwnMaterial()->SetVector(Material::AREA, edges);
+    }
 }
 
 AssetRef<Material> Renderer::OwnMaterial() {
@@ -26,10 +34,14 @@ void Renderer::SetOwnMaterial(AssetRef<Material> material) {
 
 DrawOrder Renderer::Order(const View& view) const {
     const Material* first = materials.empty() ? nullptr : materials.front().Get();
+    const SortingGroup* group = GetNode().GetAbove<SortingGroup>();
+    const Node& place = group ? group->GetNode() : GetNode();
     return {.queue = first ? first->queue : DrawOrder::CLEAR_QUEUE,
-            .sorting_order = m_base_order + sorting_order,
+            .sorting_order = m_base_order + (group ? group->sorting_order : sorting_order),
             .is_renderer = true,
-            .depth = -view.to_camera.Point(GetNode().WorldPosition()).z,
+            .depth = -view.to_camera.Point(place.WorldPosition()).z,
+            .group = group ? group->Serial() : 0,
+            .order_in_group = sorting_order,
             .tie = Serial()};
 }
 

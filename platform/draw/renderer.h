@@ -19,6 +19,8 @@ public:
 
     // Lifts all renderers on and below a node to a base order. Each keeps its own sorting order as an offset.
     static void SetBaseOrder(const Node& effect, int base_order);
+    // Keeps all renderers on and below a node inside a rectangle of the world. A rectangle of four zeros frees them.
+    static void ClipTo(const Node& effect, Rect area);
 
     // The first material as one that is this renderer's to change. The first call makes it, as a copy of the shared
     // one.

@@ -37,11 +37,14 @@ float Eased(Ease ease, float time) {
         case Ease::SineInOut: return (1 - std::cos(time * PI)) / 2;
         case Ease::QuadIn: return time * time;
         case Ease::QuadOut: return 1 - left * left;
+        case Ease::QuadInOut: return time < 0.5f ? 2 * time * time : 1 - 2 * left * left;
+        case Ease::QuartIn: return time * time * time * time;
         case Ease::QuartOut: return 1 - left * left * left * left;
         case Ease::ExpoIn: return Exponential(time);
         case Ease::ExpoOut: return 1 - Exponential(left);
         case Ease::CircIn: return 1 - std::sqrt(1 - time * time);
         case Ease::BackIn: return time * time * (time - RUN_UP * left);
+        case Ease::BackOut: return 1 - Eased(Ease::BackIn, left);
         case Ease::BounceIn: return 1 - Bounce(left);
         case Ease::BounceOut: return Bounce(time);
     }

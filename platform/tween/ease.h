@@ -4,7 +4,8 @@
 #include "base/enum.h"
 
 // "In" names what happens at the start of a motion, "out" what happens at its end.
-ENUM(Ease, Linear, SineOut, SineInOut, QuadIn, QuadOut, QuartOut, ExpoIn, ExpoOut, CircIn, BackIn, BounceIn, BounceOut);
+ENUM(Ease, Linear, SineOut, SineInOut, QuadIn, QuadOut, QuadInOut, QuartIn, QuartOut, ExpoIn, ExpoOut, CircIn, BackIn,
+     BackOut, BounceIn, BounceOut);
 
 // The ease of every tween built in code that names none.
 constexpr Ease DEFAULT_EASE = Ease::QuadOut;

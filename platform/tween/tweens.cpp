@@ -9,7 +9,7 @@
 #include "platform/draw/camera.h"
 #include "platform/draw/material.h"
 #include "platform/scene/node.h"
-#include "platform/tween/motion.h"
+#include "platform/tween/launch.h"
 #include "platform/widgets/widget.h"
 
 namespace {
@@ -87,18 +87,6 @@ private:
     int m_swings;
     float m_elasticity;
 };
-
-ObjectId IdOf(const Object* target) {
-    return target ? target->Id() : ObjectId();
-}
-
-// A motion never runs without its target, so it may keep a plain pointer to it.
-template <class Kind, class... Arguments>
-Tween Launch(const Object* target, Arguments... arguments) {
-    auto motion = std::make_unique<Kind>(std::move(arguments)...);
-    motion->target = IdOf(target);
-    return Tween(Motion::Launch(std::move(motion)));
-}
 
 template <class Value, class Get, class Set>
 Tween Through(const Object* target, Get get, Set set, Value to, float seconds) {

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "platform/math/color.h"
 #include "platform/math/vector.h"
@@ -34,6 +35,20 @@ Tween RotateLocal(Node* node, Vec3 to, float seconds);
 // Swings the scale out by an amount, and ever less to both sides, `vibrato` times a second. Swings to the other side
 // are multiplied by the elasticity. It ends exactly where it began.
 Tween PunchScale(Node* node, Vec3 amount, float seconds, int vibrato = 10, float elasticity = 1);
+// Throws the local position to and fro, `vibrato` times a second and ever less. Each throw goes the other way, give or
+// take `randomness` degrees. It ends exactly where it began.
+Tween Shake(Node* node, Vec3 strength, float seconds, int vibrato = 10, float randomness = 90);
+// Goes to a place in the world in so many hops of one height, at an even pace unless it is given an ease.
+Tween Jump(Node* node, Vec3 to, float height, int jumps, float seconds);
+
+struct PathOptions {
+    // Whether the node's z axis looks along the way.
+    bool turns = false;
+    // Hears of every point that is reached, from 0. It is given the tween, whose time scale it may change.
+    std::function<void(int point, Tween tween)> on_point{};
+};
+// Goes from where the node is along a smooth curve through points of the world. Equal shares cover equal lengths.
+Tween Path(Node* node, std::vector<Vec3> points, float seconds, PathOptions options = {});
 
 // The alpha of a widget or a drawing panel.
 Tween Fade(Element* element, float to, float seconds);

@@ -13,6 +13,8 @@ namespace {
 constexpr float BOLD_SPREAD = 0.018f;
 // A picture font's blank, unless it has a sprite for it.
 constexpr float BLANK_ADVANCE = 0.3f;
+// The code of a pair is its sprite's place in the atlas, counted from beyond the last character.
+constexpr char32_t FIRST_PAIR = 0x110000;
 
 uint64_t revision = 1;
 
@@ -56,6 +58,17 @@ std::optional<GlyphEdges> Font::EdgesOf(char32_t character, float size) const {
     if (!typeface->Has(character)) return MISSING_GLYPH;
     const GlyphMeasures& measures = typeface->Measure(character);
     return GlyphEdges{measures.left * size, measures.right * size};
+}
+
+std::optional<char32_t> Font::CodeOfPair(char32_t first, char32_t second) const {
+    const Atlas* atlas = Final().m_atlas;
+    if (!atlas || IsDynamic()) return std::nullopt;
+    std::string name;
+    Text::AppendCharacter(name, first);
+    Text::AppendCharacter(name, second);
+    const AtlasSprite* picture = atlas->Find(name);
+    if (!picture) return std::nullopt;
+    return FIRST_PAIR + static_cast<char32_t>(picture - atlas->Sprites().data());
 }
 
 float Font::Advance(char32_t character, bool bold) const {
@@ -107,7 +120,12 @@ const Font& Font::Final() const {
 }
 
 const AtlasSprite* Font::PictureOf(char32_t character) const {
+    if (!m_atlas) return nullptr;
+    if (character >= FIRST_PAIR) {
+        const std::span<const AtlasSprite> sprites = m_atlas->Sprites();
+        return character - FIRST_PAIR < sprites.size() ? &sprites[character - FIRST_PAIR] : nullptr;
+    }
     std::string name;
     Text::AppendCharacter(name, character);
-    return m_atlas ? m_atlas->Find(name) : nullptr;
+    return m_atlas->Find(name);
 }

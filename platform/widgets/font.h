@@ -21,8 +21,8 @@ struct GlyphEdges {
 };
 
 // One of three things. A dynamic font draws its characters from outlines at the size that the screen needs. A picture
-// font shows those sprites of an atlas that are named after one character. A reference font stands for another font,
-// and all its labels follow when it is pointed elsewhere.
+// font shows those sprites of an atlas that are named after one character, or after two, such as a colour letter and a
+// digit. A reference font stands for another font, and all its labels follow when it is pointed elsewhere.
 class Font : public Asset {
 public:
     ASSET(Font, Asset, "font");
@@ -48,6 +48,8 @@ public:
     bool IsDynamic() const { return Final().m_regular != nullptr; }
     // The edges at a font size. Control characters and fonts that are not dynamic give no answer.
     std::optional<GlyphEdges> EdgesOf(char32_t character, float size) const;
+    // The code that stands for two characters in the calls below, when a picture font has one sprite for both.
+    std::optional<char32_t> CodeOfPair(char32_t first, char32_t second) const;
     // In shares of the font size.
     float Advance(char32_t character, bool bold) const;
     float Kerning(char32_t first, char32_t second, bool bold) const;

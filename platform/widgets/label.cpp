@@ -41,9 +41,11 @@ public:
     void AddText(float spread, auto color_of) {
         const std::vector<TextRow>& rows = m_label.Layout().Rows();
         const float drop = m_label.Layout().FontSize() * TextLayout::BASE_LINE_DROP;
+        int count = 0;
         for (size_t row = 0; row < rows.size(); ++row) {
             const Vec2 start = m_label.RowStart(row) - Vec2(0, drop);
             for (const PlacedCharacter& placed : rows[row].characters) {
+                if (count++ == m_label.m_drawn_count) return;
                 AddCharacter(placed.character.code, start + Vec2(placed.x, 0), spread, color_of(placed.character));
             }
         }
@@ -87,6 +89,12 @@ std::string_view Label::ShownText() const {
 bool Label::IsCut() const {
     if (HasBox()) return Layout().CutOffset() < m_text.size();
     return m_overflow == Overflow::Shrink && m_max_width > 0 && Layout().Width() > m_max_width;
+}
+
+int Label::CharacterCount() const {
+    size_t count = 0;
+    for (const TextRow& row : Layout().Rows()) count += row.characters.size();
+    return static_cast<int>(count);
 }
 
 void Label::SetOverflow(Overflow overflow) {

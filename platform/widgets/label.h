@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -28,6 +29,10 @@ public:
     std::string_view ShownText() const;
     // Whether the text has no room, however small it may get.
     bool IsCut() const;
+    // How many characters stand in its rows, without marks and the blanks at which rows break.
+    int CharacterCount() const;
+    // Draws only the first so many of those, each where it stands in the whole text. None draws all.
+    void SetDrawnCount(std::optional<int> count) { Change(m_drawn_count, count); }
     // Off, brackets and backslashes are shown as they are.
     bool UsesMarkup() const { return m_markup; }
     void SetUsesMarkup(bool markup) { ChangeLayout(m_markup, markup); }
@@ -94,6 +99,7 @@ private:
     int FIELD(m_max_width);
     Alignment FIELD(m_align);
 
+    std::optional<int> m_drawn_count;
     mutable TextLayout m_layout;
     // The fonts' revision when the layout was made; 0 when it must be made anew.
     mutable uint64_t m_layout_revision = 0;

@@ -25,7 +25,8 @@ void Panel::RedrawAll() {
 }
 
 DrawOrder Panel::Order() const {
-    return {.sorting_order = m_uses_sorting_order ? m_sorting_order : 0,
+    return {.queue = m_ground ? DrawOrder::GROUND_QUEUE : DrawOrder::CLEAR_QUEUE,
+            .sorting_order = m_uses_sorting_order ? m_sorting_order : 0,
             .depth = static_cast<float>(m_depth),
             .tie = -Serial()};
 }

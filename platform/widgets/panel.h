@@ -75,6 +75,8 @@ private:
     int FIELD(m_depth);
     int FIELD(m_sorting_order);
     bool FIELD(m_uses_sorting_order);
+    // It lies behind all renderers of its camera, as a map and its tile marks do.
+    bool FIELD(m_ground);
     bool FIELD(m_clips);
     Vec2 FIELD(m_center);
     Vec2 FIELD(m_size);

@@ -37,10 +37,21 @@ size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) 
     return row.size();
 }
 
+// Makes one character of every two for which the font has a single picture.
+std::vector<MarkedCharacter> WithPairsJoined(std::vector<MarkedCharacter> text, const Font& font) {
+    for (size_t i = 0; i + 1 < text.size() && !font.IsDynamic(); ++i) {
+        const std::optional<char32_t> pair = font.CodeOfPair(text[i].code, text[i + 1].code);
+        if (!pair) continue;
+        text[i].code = *pair;
+        text.erase(text.begin() + i + 1);
+    }
+    return text;
+}
+
 }  // namespace
 
-TextLayout::TextLayout(const std::vector<MarkedCharacter>& text, const Font& font, const TextStyle& style)
-    : m_style(style) {
+TextLayout::TextLayout(std::vector<MarkedCharacter> text, const Font& font, const TextStyle& style) : m_style(style) {
+    text = WithPairsJoined(std::move(text), font);
     size_t next = 0;
     bool is_last = false;
     while (next <= text.size() && !is_last) {

@@ -43,7 +43,7 @@ public:
     static constexpr float BASE_LINE_DROP = 0.37f;
 
     TextLayout() = default;
-    TextLayout(const std::vector<MarkedCharacter>& text, const Font& font, const TextStyle& style);
+    TextLayout(std::vector<MarkedCharacter> text, const Font& font, const TextStyle& style);
 
     const std::vector<TextRow>& Rows() const { return m_rows; }
     float FontSize() const { return m_style.size; }

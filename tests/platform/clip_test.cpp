@@ -38,6 +38,15 @@ clip
     ClipPlayer& player = *node->Get<ClipPlayer>();
 };
 
+TEST_F(ClipTest, ItJumpsToTheEndOfItsDirectionWithoutHavingPlayed) {
+    player.JumpToEnd("open");
+    EXPECT_EQ(X(), 200);
+    player.SetSpeed("open", -1);
+    player.JumpToEnd("open");
+    EXPECT_EQ(X(), 0);
+    EXPECT_FALSE(player.IsPlaying());
+}
+
 TEST_F(ClipTest, ItPlaysByItselfOnGameTimeEachTimeItIsShown) {
     EXPECT_EQ(player.Length(), 1);
     EXPECT_EQ(player.Length("idle"), 2);

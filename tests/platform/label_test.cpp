@@ -3,6 +3,7 @@
 #include "platform/content/bundle.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/root.h"
+#include "platform/widgets/typewriter.h"
 #include "tests/platform/pixel_fixture.h"
 
 using testing::ElementsAre;
@@ -155,6 +156,33 @@ TEST_F(Labels, FollowTheirReferenceFontToAPictureFont) {
     EXPECT_EQ(TakeErrors().size(), 1u);
     digits->Release();
     EXPECT_EQ(Count(Display::Capture(), BLACK), 200 * 100);
+}
+
+TEST_F(Labels, ATypewriterUncoversWholeGlyphsAlsoThoseOfTwoCharacters) {
+    const AssetRef<Font> digits = Asset::Decode(Font::KIND, "digits", "font picture_size=10", {}).As<Font>();
+    const std::vector<AtlasSprite> sprites{{"7", {21, 1, 8, 8}, {}}, {"r7", {1, 1, 8, 8}, {}}};
+    digits->SetAtlas(MakeAsset<Atlas>(MakeAsset<Texture>(Quarters(40)), sprites));
+    font->SetTarget(digits);
+    const Ref<Label> label = ShowLabel(R"(font_size=10 "r77r7" Typewriter rate=2)");
+    EXPECT_EQ(label->Width(), 24);
+
+    Typewriter& typewriter = *label->GetNode().Get<Typewriter>();
+    int finishes = 0;
+    typewriter.on_finished.Add([&] { ++finishes; });
+    typewriter.Restart();
+    StepSeconds(0.9);
+    EXPECT_EQ(Count(Display::Capture(), RED), 64);
+    EXPECT_EQ(Count(Display::Capture(), GREEN), 0);
+    typewriter.Finish();
+    typewriter.Finish();
+    EXPECT_EQ(Count(Display::Capture(), RED), 128);
+    EXPECT_EQ(finishes, 1);
+
+    label->SetText("");
+    typewriter.Restart();
+    Step();
+    EXPECT_FALSE(typewriter.IsWriting());
+    EXPECT_EQ(finishes, 2);
 }
 
 TEST_F(Labels, TheFontTellsWhichCharactersItLacks) {

@@ -45,6 +45,12 @@ slider  @100,50 scale=2 HitBox 240x60 Slider fill=fill thumb=thumb
     slider.SetValue(0.4f);
     EXPECT_EQ(heard, std::vector{0.4f});
     EXPECT_EQ(slider.Value(), 0.5f);
+
+    slider.on_changed.Clear();
+    slider.SetPositions(5);
+    Press({node, {-40, 0}});
+    EXPECT_EQ(slider.Value(), 0.25f);
+    EXPECT_NEAR(node->Find("thumb")->LocalPosition().x, -50, 0.01);
 }
 
 TEST_F(ControlsTest, APopupListOpensChoosesAndCloses) {

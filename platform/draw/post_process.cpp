@@ -1,0 +1,3 @@
+#include "platform/draw/post_process.h"
+
+REGISTER_COMPONENT(PostProcess);
