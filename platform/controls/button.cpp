@@ -1,6 +1,9 @@
 // A button's dispatch and its tints.
 #include "platform/controls/button.h"
 
+#include <algorithm>
+
+#include "platform/controls/press_scale.h"
 #include "platform/input/input.h"
 #include "platform/loop/clock.h"
 #include "platform/routine/wait.h"
@@ -16,6 +19,11 @@ Ref<Button> current;
 
 Ref<Button> Button::Current() {
     return current;
+}
+
+void Button::DelayClicks() {
+    const PressScale* scale = GetNode().Get<PressScale>();
+    m_click_delay = std::max({0.0f, fade_seconds, scale ? scale->duration : 0}) / 2;
 }
 
 void Button::SetState(ButtonState state, bool at_once) {
@@ -60,9 +68,22 @@ void Button::Press(bool down) {
     }
 }
 
+void Button::Click() {
+    if (!IsEnabled() || m_click_waits) return;
+    m_click_waits = m_ready = true;
+    on_pre_click.Run(*this);
+    if (m_click_waits && m_click_delay > 0) {
+        m_click = Start(*this, AwaitClick());
+    } else {
+        EndClick();
+    }
+}
+
 void Button::OnDisable() {
     m_hovered = false;
     Rest(true);
+    m_click.Stop();
+    EndClick();
 }
 
 void Button::Dispatch(const HandlerList<Button&>& list) {
@@ -86,6 +107,18 @@ void Button::OnRelease() {
 
 void Button::OnClick() {
     if (!Input::IsSideButtonEvent()) Click();
+}
+
+Routine Button::AwaitClick() {
+    co_await Wait::RealSeconds(m_click_delay);
+    co_await Wait::Until([this] { return m_ready; });
+    EndClick();
+}
+
+void Button::EndClick() {
+    if (!std::exchange(m_click_waits, false)) return;
+    DispatchClick();
+    after_click.Run(*this);
 }
 
 void Button::Hover(bool over) {

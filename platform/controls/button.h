@@ -10,7 +10,7 @@
 
 ENUM(ButtonState, Normal, Hover, Pressed, Disabled);
 
-// Runs its click list when it is tapped, and shows its state by tinting a widget. The client's own kinds of button
+// Runs its click list when it is tapped, and shows its state by tinting a widget. Other kinds of button
 // replace SetUp, Press, Click and OnDisable. The right and the middle mouse button reach none of them.
 class Button : public Component, public InputListener {
 public:
@@ -22,6 +22,14 @@ public:
     // Runs the click list, also while the node is hidden. It does nothing while a button is current, when this one is
     // disabled, or in an event of the right or the middle mouse button.
     void DispatchClick() { Dispatch(on_click); }
+
+    // From now on a click comes half of the longest press motion after its tap, in real time, so that the motion is
+    // seen. Taps meanwhile are dropped, and hiding the button lets the click go out at once.
+    void DelayClicks();
+    // For a pre-click handler: off holds a delayed click back until it is on again.
+    void SetReady(bool ready) { m_ready = ready; }
+    // Whether a tap has been taken and its click is still to come.
+    bool IsClickWaiting() const { return m_click_waits; }
 
     ButtonState State() const { return m_state; }
     // Fades to the tint of a state, or shows it at once. The next event or change of the enabled flag overrules it.
@@ -36,6 +44,9 @@ public:
     void SetDefaultColor(Color color);
 
     HandlerList<Button&> FIELD(on_click);
+    // The first runs right after a tap. The second follows it always, also when the click could not go out.
+    HandlerList<Button&> FIELD(on_pre_click);
+    HandlerList<Button&> FIELD(after_click);
     // Each multiplies the default colour. The alpha is left alone.
     Color FIELD_DEFAULT(hover_tint, Color(1.12f, 1.12f, 1.12f));
     Color FIELD_DEFAULT(pressed_tint, Color(0.8f, 0.8f, 0.8f));
@@ -48,7 +59,7 @@ protected:
     virtual void SetUp() {}
     // A touch goes down on it, or is lifted.
     virtual void Press(bool down);
-    virtual void Click() { DispatchClick(); }
+    virtual void Click();
     void OnDisable() override;
 
     // Runs any list by the rules of the click list.
@@ -65,6 +76,8 @@ private:
     void OnHoverOver() final { Hover(true); }
     void OnHoverOut() final { Hover(false); }
 
+    Routine AwaitClick();
+    void EndClick();
     void Hover(bool over);
     void Rest(bool at_once);
     Color TintOf(ButtonState state) const;
@@ -76,7 +89,11 @@ private:
     // While the tint is white the target itself holds the default colour, so code may also set it there.
     Color FIELD(m_shown_tint);
     Color FIELD(m_default_color);
+    float FIELD(m_click_delay);
     ButtonState m_state = ButtonState::Normal;
     bool m_hovered = false;
+    bool m_ready = true;
+    bool m_click_waits = false;
+    RoutineHandle m_click;
     RoutineHandle m_fade;
 };

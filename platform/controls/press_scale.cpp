@@ -5,17 +5,15 @@
 #include "platform/input/input.h"
 #include "platform/loop/clock.h"
 #include "platform/routine/wait.h"
-#include "platform/tween/ease.h"
 
 REGISTER_COMPONENT(PressScale);
 
 void PressScale::OnPress() {
     const Button* button = GetNode().Get<Button>();
-    if (!button || button->IsEnabled()) SetOff(1);
-}
-
-void PressScale::OnRelease() {
-    if (m_share > 0 || m_moving.IsRunning()) SetOff(0);
+    if ((button && !button->IsEnabled()) || !IsLive() || Input::IsSideButtonEvent()) return;
+    m_pressed_down = true;
+    m_moving.Stop();
+    m_moving = Start(*this, FollowPress());
 }
 
 void PressScale::OnDisable() {
@@ -23,16 +21,16 @@ void PressScale::OnDisable() {
     Show(0);
 }
 
-void PressScale::SetOff(float share) {
-    if (!IsLive() || Input::IsSideButtonEvent()) return;
-    m_moving.Stop();
-    m_moving = Start(*this, MoveTo(share));
+Routine PressScale::FollowPress() {
+    co_await MoveTo(1);
+    co_await Wait::Until([this] { return !m_pressed_down; });
+    co_await MoveTo(0);
 }
 
 Routine PressScale::MoveTo(float share) {
     const float from = m_share;
     for (float time = Clock::RealDelta(); time < duration; time += Clock::RealDelta()) {
-        Show(Lerp(from, share, Eased(Ease::QuartOut, time / duration)));
+        Show(Lerp(from, share, Eased(ease, time / duration)));
         co_await Wait::NextFrame();
     }
     Show(share);

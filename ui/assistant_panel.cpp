@@ -1,0 +1,154 @@
+#include "ui/assistant_panel.h"
+
+#include "platform/input/hit_area.h"
+#include "platform/tween/node_tween.h"
+#include "platform/tween/tweens.h"
+#include "platform/widgets/bounds.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/widget.h"
+#include "state/global_app.h"
+#include "ui/atlases.h"
+#include "ui/dialog.h"
+#include "ui/gui_mgr.h"
+#include "ui/input_lock.h"
+#include "ui/loading.h"
+
+REGISTER_COMPONENT(AssistantPanel);
+
+using Kiln::QUALITY_LV;
+
+namespace {
+
+constexpr float FIGURE_CLIP_WIDTH = 700;
+constexpr Vec2 FIGURE_SPIN_AREA(240, 600);
+
+QUALITY_LV Quality() {
+    const GlobalApp* app = GlobalApp::inst();
+    return app ? app->m_rqs.qualityLv() : QUALITY_LV::LOW;
+}
+
+float LengthOf(const NodeTween* tween) {
+    return tween ? tween->delay + tween->duration : 0;
+}
+
+}  // namespace
+
+void AssistantPanel::Close(int outcome) {
+    const auto pop = [kind = Kind(), outcome, hold = std::make_shared<InputHold>()] {
+        GuiMgr::inst()->ClosePanel(kind, outcome);
+        hold->Release();
+    };
+    if (IsLoadingAtlases()) {
+        StartFlow(CoWaitAsyncLoad(pop));
+    } else {
+        StartEndDirect(pop);
+    }
+}
+
+Rect AssistantPanel::CalcClipArea(const Panel& panel) {
+    return Bounds::Mapped(panel.FinalRegion(), panel.GetNode().ToWorld());
+}
+
+Job<> AssistantPanel::PlayBasicTween(BasicMotion motion, std::function<void()> act_on_after) {
+    NodeTween* longest = nullptr;
+    for (NodeTween* tween : m_l_basic_tween) {
+        if (!tween || !tween->GetNode().IsActiveSelf()) continue;
+        if (motion.immediately) {
+            motion.forward ? tween->StopAtEnd() : tween->StopAtStart();
+        } else {
+            tween->Replay(motion.forward);
+            if (LengthOf(tween) > LengthOf(longest)) longest = tween;
+        }
+    }
+    if (motion.with_top_bar) MoveTopBar(motion);
+
+    const Job<> ended;
+    if (act_on_after) ended.Then(std::move(act_on_after));
+    if (longest) {
+        longest->on_finished.AddOnce([ended] { ended.Finish(); });
+    } else {
+        ended.Finish();
+    }
+    return ended;
+}
+
+void AssistantPanel::ResetBasicTween(bool initialising) {
+    for (NodeTween* tween : m_l_basic_tween) {
+        if (!tween) continue;
+        if (!initialising) tween->Replay();
+        tween->Stop();
+    }
+}
+
+// On real time, or a dialog over a paused game would never be seen.
+void AssistantPanel::PlayPanelFadeInMotion(Panel& panel) const {
+    panel.SetAlpha(0);
+    Tweens::Fade(&panel, 1, GuiMgr::FADE_SECONDS).SetRealTime();
+}
+
+void AssistantPanel::PlayPanelFadeOutMotion(Panel& panel) const {
+    Tweens::Fade(&panel, 0, GuiMgr::FADE_SECONDS).SetRealTime();
+}
+
+void AssistantPanel::AddPreLoadAtlasList(GameData::SpriteType type) {
+    for (std::string& name : AtlasNamesOf(type)) m_l_preload_atlas_names.push_back(std::move(name));
+}
+
+void AssistantPanel::SetUi3DCharForBrokenAndroid(const Widget& texture, Node& parent, Node* spin) const {
+    if (Quality() != QUALITY_LV::BROKEN) return;
+    Panel& panel = *parent.GetOrAdd<Panel>();
+    panel.SetClips(true);
+    panel.SetSoftness({});
+    panel.SetBaseRegion({}, {FIGURE_CLIP_WIDTH, texture.Size().y});
+    SetPanelDepth(panel, Depth());
+    if (HitBox* box = spin ? spin->Get<HitBox>().Get() : nullptr) box->size = FIGURE_SPIN_AREA;
+}
+
+void AssistantPanel::SetUi3DCharPanelDepthForBrokenAndroid(Panel& panel) const {
+    if (Quality() == QUALITY_LV::BROKEN) SetPanelDepth(panel, Depth());
+}
+
+void AssistantPanel::Prepare() {
+    PanelBase::Prepare();
+    m_b_enable_topbar = m_b_enable_topbar && HasTopBar(Kind());
+    for (const Ref<NodeTween> tween : GetNode().GetAllBelow<NodeTween>()) {
+        if (tween->group == BASIC_TWEEN_GROUP) m_l_basic_tween.push_back(tween);
+    }
+}
+
+void AssistantPanel::Appear() {
+    if (Fades()) PlayPanelFadeInMotion(*uiPanel());
+    Guarded([this] { OnEnableProcess(); });
+    StartBeginDirect();
+}
+
+// A motion that was cut off must not report at the next show.
+void AssistantPanel::Disappear() {
+    for (NodeTween* tween : m_l_basic_tween) {
+        if (tween) tween->on_finished.Clear();
+    }
+    OnDisableProcess();
+}
+
+void AssistantPanel::OnUnhandledClick() {
+    Dialog::TellNotReady();
+}
+
+bool AssistantPanel::Fades() const {
+    return m_b_use_fade_motion && Quality() >= QUALITY_LV::MID && GuiMgr::inst()->m_b_use_panel_fade;
+}
+
+Routine AssistantPanel::CoWaitAsyncLoad(std::function<void()> pop) {
+    const Ref<AssistantPanel> self = this;
+    co_await ShowLoading(LoadingImgType::loading_blur_force);
+    co_await Wait::Until([&] { return !self || !IsLoadingAtlases(); });
+    co_await HideLoading();
+    if (self) StartEndDirect(pop);
+}
+
+void AssistantPanel::MoveTopBar(BasicMotion motion) {
+    m_b_enable_topbar = motion.forward;
+    if (!motion.forward) return GuiMgr::inst()->HideTopBar(true);
+    GuiMgr::inst()->ShowTopBar(
+        {.plays_tween = !motion.immediately, .summon_stone = motion.summon_stone, .immediately = motion.immediately});
+}

@@ -1,0 +1,46 @@
+// Binding controls to handlers by name.
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "ui/base/ui_base.h"
+
+class Button;
+class TextInput;
+
+namespace Kiln {
+
+// Binds the controls among one object's own nodes, while that object is set up. So a hidden panel's toggles notify.
+//
+// It also keeps the input lock for clicks. The hold begins at the tap and ends with the click's handler, however that
+// ends; for a routine, at its end or when it has brought a panel up.
+class ControlBinder {
+public:
+    explicit ControlBinder(UiBase& object) : m_object(object) {}
+
+    // Binds what the object, or one around it, has a handler for.
+    void BindHandlers();
+    // Gives the default handler to the buttons that still call nothing.
+    void BindDefaults();
+
+private:
+    // One handler of one control. It tells when it has ended, which for a routine may be later.
+    using Call = std::function<void(ControlEvent event, std::function<void()> on_end)>;
+
+    Call Find(std::string_view event, const Node& node, std::string_view default_name = {}) const;
+    Call FindNamed(std::string_view name, const Node& node) const;
+    void BindButton(Button& button) const;
+    void BindPreClick(Button& button, bool is_plain) const;
+    void BindInput(TextInput& input) const;
+    void BindValueControls(const Node& node) const;
+
+    UiBase& m_object;
+};
+
+// What a text input does without a handler: on submit it drops the characters that its font lacks; a text that has
+// grown over the limit loses the character before the last that fits.
+void DropMissingGlyphs(TextInput& input);
+void KeepWithinLimit(TextInput& input);
+
+}  // namespace Kiln

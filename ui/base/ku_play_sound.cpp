@@ -1,0 +1,27 @@
+#include "ui/base/ku_play_sound.h"
+
+#include "platform/loop/loop.h"
+
+namespace Kiln {
+
+REGISTER_COMPONENT(KUPlaySound);
+
+namespace {
+
+const PhaseHook CLOSE(Phase::Close, [] { KUPlaySound::s_on_play = nullptr; });
+
+}  // namespace
+
+void KUPlaySound::Play() const {
+    if (s_on_play && !m_sound_clip_name.empty()) s_on_play(m_sound_clip_name);
+}
+
+void KUPlaySound::OnDisable() {
+    if (m_trigger == Trigger::Disable) Play();
+}
+
+void KUPlaySound::PlayAt(Trigger event) const {
+    if (IsEnabled() && event == m_trigger) Play();
+}
+
+}  // namespace Kiln

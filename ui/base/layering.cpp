@@ -1,0 +1,57 @@
+#include "ui/base/layering.h"
+
+#include "core/effects/eff_prf_data.h"
+#include "platform/scene/node.h"
+#include "platform/widgets/panel.h"
+#include "ui/base/effect_node.h"
+
+namespace Kiln {
+
+REGISTER_COMPONENT(KURelSortOrder);
+REGISTER_COMPONENT(EffectNode);
+
+}  // namespace Kiln
+
+namespace Layering {
+namespace {
+
+using namespace Kiln;
+
+// The authored depth is noted before it is first written over.
+int RelativeDepthOf(Panel& panel) {
+    Node& node = panel.GetNode();
+    if (!node.Get<KURelSortOrder>()) node.Add<KURelSortOrder>()->m_n_rel_sort_order = panel.Depth() ? panel.Depth() : 1;
+    return node.Get<KURelSortOrder>()->m_n_rel_sort_order;
+}
+
+void Place(Node& node, int outer_depth);
+
+void PlaceBelow(const Node& node, int depth) {
+    if (EffPrfDataOn2D* effect = node.Get<EffPrfDataOn2D>()) effect->SetSortOrder(depth);
+    if (EffectNode* effect = node.Get<EffectNode>()) return effect->SetSortOrder(depth);
+    for (Node* child : node.Children()) Place(*child, depth);
+}
+
+void Place(Node& node, int outer_depth) {
+    Panel* panel = node.Get<Panel>();
+    if (panel) SetDepth(*panel, outer_depth + RelativeDepthOf(*panel));
+    PlaceBelow(node, panel ? panel->Depth() : outer_depth);
+}
+
+}  // namespace
+
+void SetDepth(Panel& panel, int depth) {
+    panel.SetDepth(depth);
+    panel.SetSortingOrder(depth);
+    panel.SetUsesSortingOrder(true);
+}
+
+void PlaceContents(const Panel& panel) {
+    PlaceBelow(panel.GetNode(), panel.Depth());
+}
+
+void PlaceWithinOuterPanel(Node& node) {
+    if (const Panel* outer = Panel::Of(*node.Parent())) Place(node, outer->Depth());
+}
+
+}  // namespace Layering

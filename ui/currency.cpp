@@ -1,0 +1,54 @@
+#include "ui/currency.h"
+
+#include "platform/widgets/label.h"
+#include "platform/widgets/sprite.h"
+#include "ui/atlases.h"
+#include "ui/nodes.h"
+
+using GameData::COST_TYPE;
+
+namespace {
+
+std::string_view IconOf(COST_TYPE type) {
+    switch (type) {
+        case COST_TYPE::DIA: return "dia";
+        case COST_TYPE::P_ARENA: return "point_arena";
+        case COST_TYPE::P_CRUSADE: return "point_crusade";
+        case COST_TYPE::P_ARTI: return "point_arti";
+        case COST_TYPE::P_ARENA_SKIN: return "point_arena_skin";
+        case COST_TYPE::P_GUILD: return "point_guild";
+        case COST_TYPE::P_CHAR:
+        case COST_TYPE::P_STAR_UP: return "point_char";
+        case COST_TYPE::P_RUNE: return "point_rune";
+        case COST_TYPE::ARENA_TICKET: return "arena_ticket";
+        case COST_TYPE::RAID_TICKET: return "solo_raid_ticket";
+        case COST_TYPE::STAMINA: return "stamina";
+        case COST_TYPE::GACHA_CHAR: return "gacha_char";
+        default: return "gold";
+    }
+}
+
+Color ColorOf(COST_TYPE type) {
+    switch (type) {
+        case COST_TYPE::GOLD: return Color::FromBytes(242, 199, 0);
+        case COST_TYPE::DIA: return Color::FromBytes(118, 238, 255);
+        case COST_TYPE::STAMINA: return Color::FromBytes(164, 255, 120);
+        case COST_TYPE::GACHA_CHAR: return Color::FromBytes(255, 107, 107);
+        case COST_TYPE::P_CHAR:
+        case COST_TYPE::P_STAR_UP: return Color::FromBytes(141, 255, 227);
+        default: return Color::White();
+    }
+}
+
+}  // namespace
+
+void SetCurrencyIcon(Sprite& sprite, COST_TYPE cost_type, bool active) {
+    const bool is_shown = active && cost_type != COST_TYPE::CASH;
+    sprite.SetAtlas(LoadAtlas("atl_ui_main"));
+    sprite.SetSpriteName(is_shown ? IconOf(cost_type) : "");
+    SetShown(&sprite, is_shown);
+}
+
+void SetCurrenyLabelColor(Label& label, COST_TYPE cost_type) {
+    label.SetColor(ColorOf(cost_type));
+}

@@ -1,0 +1,149 @@
+#include "ui/dialogs/common_dlg_panel.h"
+
+#include "base/utility_time.h"
+#include "core/schedule_mgr.h"
+#include "platform/controls/scroll_view.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/sprite.h"
+#include "ui/count_chooser.h"
+#include "ui/currency.h"
+#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
+#include "ui/input_lock.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/top_bar.h"
+
+REGISTER_COMPONENT(CommonDlgPanel);
+REGISTER_COMPONENT(CommonDlg1Panel);
+REGISTER_COMPONENT(CommonDlg2Panel);
+
+using Kiln::ScheduleMgr;
+
+namespace {
+
+constexpr UiText TERMS_LINK{2525};
+constexpr int AUTO_OK_SECONDS = 3;
+
+std::string_view IconOf(NOTICE_TYPE type) {
+    switch (type) {
+        case NOTICE_TYPE::ERROR:
+        case NOTICE_TYPE::WARNING: return "grp_warning";
+        case NOTICE_TYPE::NOTICE: return "grp_noti";
+        case NOTICE_TYPE::HELP: return "grp_help";
+        case NOTICE_TYPE::CELEBRATION: return "grp_celebration";
+        case NOTICE_TYPE::PURCHASE: return "grp_purchase";
+        case NOTICE_TYPE::EXIT: return "grp_exit";
+        default: return {};
+    }
+}
+
+void TogglePlusButtons(bool on) {
+    if (TopBar* bar = FindPanel(GAME_PANEL_TYPE::COMMON_TOP_BAR).As<TopBar>()) bar->TogglePlusBtn(on);
+}
+
+}  // namespace
+
+void CommonDlgPanel::ShowDialog(const DialogParam& param) {
+    StopTimers();
+    m_param = param;
+    m_is_answered = GuiMgr::inst()->GetCurrentPanelParam()->is_leaving;
+    SetText(m_title, param.title.empty() ? DEFAULT_TITLE() : param.title);
+    ShowMessage(param.msg);
+    ShowText(m_warning, param.warning);
+    ShowText(m_offer, param.offer);
+    for (Node* icon : m_icons->Children()) icon->SetActive(icon->Name() == IconOf(param.icon));
+    ShowButtons();
+
+    // A timer also runs once when it is added.
+    m_seconds_shown = -1;
+    if (param.auto_ok) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::AutoOk});
+    if (param.end_time != 0) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+    if (param.icon == NOTICE_TYPE::ERROR) SetDepthRecursive(std::max(LoadingImgMgr::inst()->uiPanel()->Depth(), Depth()));
+}
+
+void CommonDlgPanel::OnClickBack() {
+    m_yes_no_buttons->IsActiveSelf() ? OnClick_btn_cancel() : OnClick_btn_confirm();
+}
+
+// The action is a copy, since closing may bring up a dialog below, with its own record.
+void CommonDlgPanel::Answer(int outcome, std::function<void()> action) {
+    if (std::exchange(m_is_answered, true)) return;
+    StopTimers();
+    Close(outcome);
+    if (action) action();
+}
+
+// Over a shop the wallet stays in sight.
+void CommonDlgPanel::OnEnableProcess() {
+    m_b_enable_topbar = PreviousPanelType() == GAME_PANEL_TYPE::SHOP || PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP;
+    if (m_b_enable_topbar) TogglePlusButtons(false);
+
+    if (LoadingImgMgr::inst()->isLoadingImgActive()) {
+        HideLoading().Then(KUCamera::ClearIgnoreAllEvents);
+    } else {
+        KUCamera::ClearIgnoreAllEvents();
+    }
+}
+
+void CommonDlgPanel::OnDisableProcess() {
+    StopTimers();
+    if (std::exchange(m_b_enable_topbar, false)) TogglePlusButtons(true);
+}
+
+void CommonDlgPanel::ShowButtons() {
+    const bool has_price = m_param.buttons == BTN_TYPE::COST_YES_NO;
+    SetShown(m_ok_buttons, m_param.buttons == BTN_TYPE::OK);
+    SetShown(m_yes_no_buttons, m_param.buttons != BTN_TYPE::OK && m_param.buttons != BTN_TYPE::SETTING);
+    SetShown(m_price, has_price);
+    if (!has_price) return;
+    SetText(m_cost, m_param.cost);
+    SetCurrenyLabelColor(*m_cost, m_param.cost_type);
+    SetCurrencyIcon(*m_cost_icon, m_param.cost_type);
+}
+
+void CommonDlgPanel::AutoOk() {
+    if (++m_seconds_shown >= AUTO_OK_SECONDS) OnClick_btn_yes();
+}
+
+void CommonDlgPanel::UpdateRemainTime() {
+    const TimeSpan left = UtilityTime::GetRemainTimeSpan(m_param.end_time);
+    if (left.TotalSeconds() <= 0) ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+    ShowMessage(Text::Fill(m_param.msg, UtilityTime::GetRemainTime(left)));
+}
+
+void CommonDlgPanel::StopTimers() {
+    ScheduleMgr* timers = ScheduleMgr::inst();
+    if (!timers) return;
+    timers->RemoveHandler(false, 1, {this, &CommonDlgPanel::AutoOk});
+    timers->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+}
+
+void CommonDlgPanel::OnClick_btn_cancel() {
+    if (UiHooks::is_tutorial_playing() && UiHooks::is_in_battle()) GuiMgr::inst()->ToggleBlurInModalPanel(false);
+    Answer(0, m_param.act_no);
+}
+
+void CommonDlg1Panel::ShowDialog(const DialogParam& param) {
+    const bool counts = param.buttons == BTN_TYPE::COUNT;
+    SetShown(m_count, counts);
+    if (counts) m_count->Open(param.max_count, param.max_count);
+    SetShown(m_count_message, counts);
+    SetShown(m_message, !counts);
+    SetShown(m_setting_buttons, param.buttons == BTN_TYPE::SETTING);
+    SetShown(m_terms, param.act_terms != nullptr);
+    if (param.act_terms) SetText(m_terms_caption, TERMS_LINK);
+    CommonDlgPanel::ShowDialog(param);
+}
+
+void CommonDlg1Panel::ShowMessage(const std::string& msg) {
+    SetText(m_param.buttons == BTN_TYPE::COUNT ? m_count_message : m_message, msg);
+}
+
+int CommonDlg1Panel::OutcomeOfYes() const {
+    return m_param.buttons == BTN_TYPE::COUNT ? m_count->Count() : 1;
+}
+
+void CommonDlg2Panel::ShowDialog(const DialogParam& param) {
+    CommonDlgPanel::ShowDialog(param);
+    m_scroll->ResetPosition();
+}

@@ -1,0 +1,88 @@
+// The two panels of the common dialog. dialog.h tells how to call them.
+#pragma once
+
+#include "ui/assistant_panel.h"
+#include "ui/dialog.h"
+
+class CountChooser;
+class ScrollView;
+
+// What both dialogs do. Each show gets its record anew, so nothing of an earlier dialog remains.
+class CommonDlgPanel : public AssistantPanel {
+public:
+    COMPONENT(CommonDlgPanel, AssistantPanel);
+
+    void ShowDialog(const DialogParam& param) override;
+    // Cancels where that is offered, and else confirms.
+    void OnClickBack() override;
+
+protected:
+    virtual void ShowMessage(const std::string& msg) = 0;
+    virtual int OutcomeOfYes() const { return 1; }
+    // Closes the dialog and then runs an action of its record.
+    void Answer(int outcome, std::function<void()> action);
+
+    DialogParam m_param;
+
+private:
+    void OnEnableProcess() override;
+    void OnDisableProcess() override;
+
+    void ShowButtons();
+    void AutoOk();
+    void UpdateRemainTime();
+    void StopTimers();
+
+    HANDLER(OnClick_btn_confirm)() { Answer(1, m_param.act_yes); }
+    HANDLER(OnClick_btn_yes)() { Answer(OutcomeOfYes(), m_param.act_yes); }
+    HANDLER(OnClick_btn_cancel)();
+
+    Ref<Label> NODE(m_title, "lbl_title");
+    Ref<Node> NODE(m_icons, "grp_icons");
+    Ref<Label> NODE(m_warning, "lbl_warning");
+    Ref<Label> NODE(m_offer, "lbl_offer");
+    Ref<Node> NODE(m_ok_buttons, "grp_btn_1");
+    Ref<Node> NODE(m_yes_no_buttons, "grp_btn_2");
+    Ref<Node> NODE(m_price, "grp_cost");
+    Ref<Label> NODE(m_cost, "lbl_cost");
+    Ref<Sprite> NODE(m_cost_icon, "spr_cost");
+
+    int m_seconds_shown = 0;
+    bool m_is_answered = false;
+};
+
+// The usual dialog: a short text, all sets of buttons, the count chooser and the link to the terms.
+class CommonDlg1Panel : public CommonDlgPanel {
+public:
+    COMPONENT(CommonDlg1Panel, CommonDlgPanel);
+
+    void ShowDialog(const DialogParam& param) override;
+
+private:
+    void ShowMessage(const std::string& msg) override;
+    int OutcomeOfYes() const override;
+
+    HANDLER(OnClick_btn_set)() { Answer(0, m_param.act_no); }
+    HANDLER(OnClick_btn_terms)() { Answer(0, m_param.act_terms); }
+
+    Ref<Label> NODE(m_message, "lbl_desc");
+    Ref<Label> NODE(m_count_message, "lbl_desc_btn_2");
+    Ref<CountChooser> NODE(m_count, "grp_count");
+    Ref<Node> NODE(m_setting_buttons, "grp_btn_3");
+    Ref<Node> NODE(m_terms, "btn_terms");
+    Ref<Label> NODE(m_terms_caption, "btn_terms/lbl_sub");
+};
+
+// The dialog for long texts, which scroll.
+class CommonDlg2Panel : public CommonDlgPanel {
+public:
+    COMPONENT(CommonDlg2Panel, CommonDlgPanel);
+
+    void ShowDialog(const DialogParam& param) override;
+
+private:
+    void ShowMessage(const std::string& msg) override { SetText(m_message, msg); }
+
+    Ref<ScrollView> NODE(m_scroll, "scv_desc");
+    Ref<Label> NODE(m_message, "lbl_desc");
+};

@@ -1,0 +1,171 @@
+// The panel manager: start-up, registration and the work of each frame.
+#include "ui/gui_mgr.h"
+
+#include "base/log.h"
+#include "base/numbers.h"
+#include "core/effects/eff_prf_data.h"
+#include "core/effects/effect_mgr.h"
+#include "core/native/notification_mgr.h"
+#include "core/sound_mgr.h"
+#include "platform/device/device.h"
+#include "platform/input/input.h"
+#include "platform/native/browser.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/root.h"
+#include "state/global_app.h"
+#include "ui/atlases.h"
+#include "ui/base/ku_play_sound.h"
+#include "ui/base/layering.h"
+#include "ui/dialogs/common_modal_panel.h"
+#include "ui/dialogs/common_web_panel.h"
+#include "ui/hooks.h"
+#include "ui/input_lock.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/top_bar.h"
+
+REGISTER_COMPONENT(GuiMgr);
+REGISTER_COMPONENT(TopBar);
+
+using namespace Kiln;
+
+namespace {
+
+// One common screen leaves a seam at the authored height.
+constexpr Vec2 SEAMED_SCREEN(2960, 1440);
+constexpr int SEAMLESS_HEIGHT = 1074;
+
+constexpr std::string_view TOUCH_EFFECT = "eff_sys_basic_touch";
+constexpr float TOUCH_EFFECT_SECONDS = 0.4f;
+
+Vec2 ScreenSize() {
+    return Vec2(Device::ScreenWidth(), Device::ScreenHeight());
+}
+
+}  // namespace
+
+void GuiMgr::Open() {
+    m_panel_ruler.Open(*m_tf_panels, *m_tf_gui_object_pool);
+    m_panel_ruler.m_on_after_show_panel = std::bind_front(&GuiMgr::OnAfterShowPanel, this);
+
+    Root& root = *uiRoot();
+    if (ScreenSize() == SEAMED_SCREEN) root.SetManualSize(root.ManualWidth(), SEAMLESS_HEIGHT);
+    m_n_content_width = root.ManualWidth();
+    m_n_content_height = root.ManualHeight();
+    Layers::SetName(Layering::TOUCH_EFFECT_LAYER, "UI_TOUCH_EFF");
+    m_ui_camera->layers.Set(Layering::TOUCH_EFFECT_LAYER, true);
+    m_ui_camera->layers.Set(Layering::LOADING_LAYER, true);
+
+    RegistImportedPanels();
+    // The panels are made again, with the new texts, when they are next wanted.
+    GlobalApp::inst()->on_language_changed.Add(this, &GuiMgr::UnRegistAllPanel);
+}
+
+void GuiMgr::RegistExportedPanels() {
+    RegistAboveHistory(GAME_PANEL_TYPE::COMMON_TOP_BAR, Layering::TOP_BAR_DEPTH);
+    if (RegistAboveHistory(GAME_PANEL_TYPE::INGAME_PUSH, Layering::PUSH_MESSAGE_DEPTH)) {
+        NotificationMgr::inst()->StartNotification();
+    }
+    LoadingImgMgr::inst()->RegisterExportedImgs();
+    KUPlaySound::s_on_play = [](std::string_view name) { SoundMgr::inst()->PlayEfx(name); };
+    UnLoadUnusedAtlases();
+}
+
+Ref<AssistantPanel> GuiMgr::RegisterSinglePanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels) {
+    return m_panel_ruler.RegistPanel(kind, dontUseHideAllPanels).As<AssistantPanel>();
+}
+
+Ref<AssistantPanel> GuiMgr::GetPanel(GAME_PANEL_TYPE kind) const {
+    return m_panel_ruler.GetPanel(kind).As<AssistantPanel>();
+}
+
+void GuiMgr::OnBtnBack() {
+    AssistantPanel* panel = GetCurrentPanel();
+    if (panel && std::exchange(m_last_call_btnback, panel->Kind()) != panel->Kind()) panel->OnClickBack();
+}
+
+void GuiMgr::ShowBrowser(const std::string& url) {
+    Browser::Open(url);
+}
+
+WhenClosed GuiMgr::ShowWebView(std::string url, std::string title) {
+    return ShowPopUp<CommonWebPanel>(std::move(url), std::move(title));
+}
+
+Ref<Root> GuiMgr::uiRoot() const {
+    return GetNode().Get<Root>();
+}
+
+int GuiMgr::GetScaledWidth(float pixels) const {
+    return Truncate(m_n_content_width * pixels / Device::ScreenWidth());
+}
+
+int GuiMgr::GetScaledHeight(float pixels) const {
+    return Truncate(m_n_content_height * pixels / Device::ScreenHeight());
+}
+
+void GuiMgr::RegistImportedPanels() {
+    for (Node* child : std::vector(m_tf_panels->Children().begin(), m_tf_panels->Children().end())) {
+        PanelBase* panel = child->Get<PanelBase>();
+        const GAME_PANEL_TYPE kind = KindOfTemplate(child->Name());
+        if (!panel) {
+            Log::Error("Not Panel Object : {0}", child->Name());
+        } else if (kind == GAME_PANEL_TYPE::None) {
+            Log::Error("The name is not defined in GAME_PANEL_TYPE : {0}", child->Name());
+        } else if (kind == GAME_PANEL_TYPE::COMMON_MODAL) {
+            // It is no part of the history.
+            panel->SetUp();
+            m_modal_panel = child->Get<CommonModalPanel>();
+        } else {
+            m_panel_ruler.RegistPanel(*panel);
+            m_kept_kinds.insert(kind);
+        }
+    }
+}
+
+// A program that is built without the panel's class goes without the panel.
+Ref<AssistantPanel> GuiMgr::RegistAboveHistory(GAME_PANEL_TYPE kind, int depth) {
+    if (GetPanel(kind) || GetScriptName(TemplateOf(kind)).empty()) return nullptr;
+    const Ref<AssistantPanel> panel = RegisterSinglePanel(kind, true);
+    if (!panel) return nullptr;
+    panel->PanelBase::SetDepthRecursive(depth - Layering::PANEL_STEP);
+    m_kept_kinds.insert(kind);
+    return panel;
+}
+
+GAME_PANEL_TYPE GuiMgr::KindAt(size_t down) const {
+    const Entry entry = m_panel_ruler.Peek(down);
+    return entry ? entry->panel_type : GAME_PANEL_TYPE::None;
+}
+
+void GuiMgr::OnFrame() {
+    if (Input::KeyWentDown(Key::Escape) && !TakeBackKey()) return;
+    PlayTouchEffect();
+    WatchScreenSize();
+}
+
+// False when the key was not for the history.
+bool GuiMgr::TakeBackKey() {
+    if (KUCamera::ignoreAllEvents()) return false;
+    if (UiHooks::is_tutorial_playing()) {
+        UiHooks::tutorial_back();
+        return false;
+    }
+    OnBtnBack();
+    return true;
+}
+
+void GuiMgr::PlayTouchEffect() const {
+    const Touch* touch = m_b_is_active_touch_effect ? Input::FirstTouch() : nullptr;
+    if (!touch || touch->phase != TouchPhase::Ended) return;
+    const Vec3 point = m_ui_camera->ScreenToWorld(Vec3(touch->position));
+    const Ref<Node> effect = EffectMgr::inst()->PlayEffect(TOUCH_EFFECT, point, TOUCH_EFFECT_SECONDS, true);
+    if (!effect) return;
+    effect->GetOrAdd<EffPrfDataOn2D>()->SetSortOrder(LoadingImgMgr::inst()->uiPanel()->SortingOrder() - Layering::PANEL_STEP);
+    effect->SetLayerOfSubtree(Layering::TOUCH_EFFECT_LAYER);
+}
+
+void GuiMgr::WatchScreenSize() {
+    if (ScreenSize() == m_origin_resolution) return;
+    m_evt_resolution_change.Run();
+    m_origin_resolution = ScreenSize();
+}

@@ -1,0 +1,71 @@
+// The manager of the loading screens.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "core/single_ton.h"
+#include "ui/loading.h"
+
+class Panel;
+class Widget;
+
+namespace Kiln {
+class UiBase;
+}
+
+// Covers the screen, above all panels. Shows are counted and each takes a hold of the input lock; the screen goes when
+// the hides have caught up. Wave and shutter are wipes: they switch themselves off after the show's callback.
+// Callbacks may show and hide again.
+class LoadingImgMgr : public Kiln::SingleTon<LoadingImgMgr> {
+public:
+    COMPONENT(LoadingImgMgr, SingleTon);
+
+    using Callback = std::function<void()>;
+
+    // Takes the widgets of the boot scene, and makes those that need the bundles.
+    void Open();
+    void RegisterExportedImgs();
+
+    // The callback runs when the screen is up: at once when one as strong is, or when the type has no widget.
+    void ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_complete = {});
+    // The callback runs when the screen is gone: at once when none is up, or when other shows keep it.
+    void HideModalLoadingScreen(Callback cb_on_complete = {});
+    // Closes the screen whatever the count. The holds of the other shows stay.
+    void ClearModalLoadingScreen(Callback cb_on_complete = {});
+
+    bool isLoadingImgActive() const;
+    // The type on the screen, or the last one.
+    LoadingImgType loadingImgType() const { return m_img_type; }
+    // Shows another type's widget, without motion, count or hold.
+    void SetLoadingImgType(LoadingImgType lit);
+    // The widget of a type, made again if it was lost; none for a type that has not been registered.
+    Ref<Kiln::UiBase> GetLoadingImgUiBase(LoadingImgType lit);
+    Ref<Panel> uiPanel() const;
+
+    // Off, the blur screens only lock the input.
+    bool m_b_use_blur = true;
+
+private:
+    void RegisterImportedImgs();
+    void RegisterBlackLines();
+    void CreateLoadingImg(LoadingImgType lit);
+    void Enter(LoadingImgType lit, Kiln::UiBase* widget);
+    void ShowOnlyWidget(const Kiln::UiBase* shown) const;
+
+    Routine PlayOpening(Ref<Kiln::UiBase> widget, Callback callback);
+    Routine PlayClosing(Ref<Kiln::UiBase> widget, Callback callback);
+    Routine DirectWaveTo(float from_x, float to_x);
+    Routine DirectShutter(Ref<Node> shutter, bool closes);
+    void BeginFade(float from, float to, Callback on_end);
+    Routine Fade(float from, float to);
+    void FinishFade();
+
+    std::map<LoadingImgType, Ref<Kiln::UiBase>> m_d_loading_widgets;
+    std::vector<Ref<Widget>> m_l_black_lines;
+    LoadingImgType m_img_type = LoadingImgType::loading;
+    int m_n_cnt = 0;
+    RoutineHandle m_fade;
+    Callback m_fade_end;
+};

@@ -1,0 +1,237 @@
+// The panel manager: opening and leaving panels, and what follows the one on top.
+#include <algorithm>
+
+#include "platform/draw/render_texture.h"
+#include "platform/tween/tweens.h"
+#include "platform/widgets/panel.h"
+#include "state/global_app.h"
+#include "ui/base/layering.h"
+#include "ui/dialog.h"
+#include "ui/dialogs/common_modal_panel.h"
+#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
+#include "ui/input_lock.h"
+#include "ui/loading.h"
+#include "ui/manager/top_bar.h"
+
+namespace {
+
+using enum GAME_PANEL_TYPE;
+
+constexpr Vec3 PUNCH(0.1f, 0.1f, 0);
+constexpr float PUNCH_SECONDS = 0.3f;
+// The modal layer lies halfway between a pop-up and the panel below.
+constexpr int MODAL_GAP = Layering::PANEL_STEP / 2;
+
+// These come in the midst of something that a loading screen would interrupt.
+bool LoadsUnseen(GAME_PANEL_TYPE kind) {
+    return kind == REWARD_TOAST_POPUP || kind == TUTORIAL_HARD || kind == STORY || kind == GRID;
+}
+
+bool IsSlowDevice() {
+    return GlobalApp::inst()->m_rqs.qualityLv() == Kiln::QUALITY_LV::LOW;
+}
+
+}  // namespace
+
+Job<Ref<AssistantPanel>> GuiMgr::PreRegistPanel(GAME_PANEL_TYPE kind, bool b_need_check_asset) {
+    const Job<Ref<AssistantPanel>> job;
+    const auto finish = [this, job, kind] { job.Finish(GetPanel(kind)); };
+    const AssistantPanel* panel = GetPanel(kind);
+    const bool lacks_assets = b_need_check_asset && panel && !panel->IsLoadedAssets();
+    if (lacks_assets || (!LoadsUnseen(kind) && (!panel || IsSlowDevice()))) {
+        ShowLoading(LoadingImgType::loading_blur).Then(this, [this, kind, finish] {
+            m_panel_ruler.RegistPanelAsync(kind).Then(this, [this, finish] { HideLoading().Then(this, finish); });
+        });
+    } else {
+        m_panel_ruler.RegistPanelAsync(kind).Then(this, finish);
+    }
+    return job;
+}
+
+bool GuiMgr::NeedsLoading(GAME_PANEL_TYPE kind) const {
+    return !GetPanel(kind) || !GetPanel(kind)->IsLoadedAssets() || IsSlowDevice();
+}
+
+WhenClosed GuiMgr::PushPanel(GAME_PANEL_TYPE kind, Showing showing) {
+    KUCamera::Hold();
+    BgDetachProcess();
+    return m_panel_ruler.PushPanel(kind, showing)->closed;
+}
+
+// A dialog over one of its kind is another matter for the back key.
+WhenClosed GuiMgr::PushPanel(GAME_PANEL_TYPE kind, DialogParam dialog) {
+    KUCamera::Hold();
+    ResetLastCallBanBack();
+    return m_panel_ruler.PushPanel(kind, As::POP_UP, std::make_shared<DialogParam>(std::move(dialog)))->closed;
+}
+
+void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
+    ResetLastCallBanBack();
+    const std::vector<Entry>& history = m_panel_ruler.History();
+    const auto found = std::ranges::find(history.rbegin(), history.rend(), kind, &PanelStackParam::panel_type);
+    if (kind == LOBBY || found == history.rend() || (*found)->is_leaving) return;
+    const Entry entry = *found;
+    const bool is_on_top = found == history.rbegin();
+    entry->is_leaving = true;
+    entry->outcome = outcome;
+    lastPopPanelType = kind;
+    if (history.size() == 1) return GotoPanel(LOBBY);
+
+    KUCamera::Hold();
+    if (is_on_top) BgDetachProcess();
+    if (is_on_top && entry->showing.is_modal) {
+        entry->DropBlur();
+        HideModalPanel();
+    }
+    const auto pop = [this, entry] {
+        if (!m_panel_ruler.PopPanel(entry)) m_panel_ruler.GotoPanel(LOBBY);
+    };
+    if (is_on_top && PeekPrevPanel() == LOBBY) {
+        Start(*this, RefreshLobby(pop));
+    } else {
+        pop();
+    }
+}
+
+void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
+    m_n_topbar_hide_count = 0;
+    ResetLastCallBanBack();
+    KUCamera::Hold();
+    BgDetachProcess();
+    if (kind != LOBBY) return m_panel_ruler.GotoPanel(kind);
+    Start(*this, RefreshLobby([this] { m_panel_ruler.GotoPanel(LOBBY); }));
+}
+
+void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind) {
+    m_n_topbar_hide_count = 0;
+    ResetLastCallBanBack();
+    HideModalPanel();
+    m_panel_ruler.GotoPanelOnlyHistory(kind);
+}
+
+void GuiMgr::RemovePanelHistory() {
+    ResetLastCallBanBack();
+    m_panel_ruler.RemovePanelHistoryExceptCurPanel();
+}
+
+Ref<TopBar> GuiMgr::topBar() const {
+    return GetPanel(COMMON_TOP_BAR).As<TopBar>();
+}
+
+void GuiMgr::ShowTopBar(TopBarShowing showing) {
+    m_n_topbar_hide_count = showing.clears_hides ? 0 : std::max(m_n_topbar_hide_count - 1, 0);
+    RegistAboveHistory(COMMON_TOP_BAR, Layering::TOP_BAR_DEPTH);
+    TopBar* bar = topBar();
+    if (!bar) return;
+    if (m_n_topbar_hide_count == 0) {
+        if (showing.plays_tween) bar->ResetTween(true);
+        bar->Refresh();
+        SetShown(bar, true);
+        if (showing.plays_tween || showing.immediately) bar->PlayTween(true, {}, !showing.plays_tween);
+    }
+    if (bar->isSummonStone() != showing.summon_stone) bar->UpdateGachaStone(showing.summon_stone);
+}
+
+void GuiMgr::HideTopBar(bool b_play_tween, std::function<void()> act_on_after) {
+    ++m_n_topbar_hide_count;
+    const Ref<TopBar> bar = topBar();
+    if (!bar || !b_play_tween) return SetShown(bar, false);
+    const auto hide = [bar, act_on_after] {
+        SetShown(bar, false);
+        if (act_on_after) act_on_after();
+    };
+    bar->PlayTween(false, hide, false);
+}
+
+bool GuiMgr::isModalActive() const {
+    return m_modal_panel && m_modal_panel->IsShown();
+}
+
+void GuiMgr::HideModalPanel() const {
+    SetShown(m_modal_panel, false);
+}
+
+void GuiMgr::ToggleBlurInModalPanel(bool on) const {
+    if (m_modal_panel) m_modal_panel->useBlur = on;
+}
+
+void GuiMgr::SetModalDepthMandatory(int depth) const {
+    if (isModalActive()) Layering::SetDepth(*m_modal_panel->uiPanel(), depth);
+}
+
+// A punch that began within another would end where that one stood.
+void GuiMgr::ModalPanelOnMotion(Node& node) {
+    Tweens::KillOn(&node, true);
+    Tweens::PunchScale(&node, PUNCH, PUNCH_SECONDS).SetEase(Ease::Linear).SetRealTime();
+}
+
+void GuiMgr::BgDetachProcess() {
+    if (m_panel_bg_object || !GetCurrentPanel()) return;
+    m_panel_bg_object = GetCurrentPanel()->GetPanelBackground();
+    if (!m_panel_bg_object) return;
+    m_panel_bg_parent = m_panel_bg_object->Parent();
+    m_panel_bg_index = m_panel_bg_object->SiblingIndex();
+    m_panel_bg_object->SetParent(m_detach_bg_parent);
+}
+
+void GuiMgr::OnAfterShowPanel(PanelStackParam* entry, PanelBase* shown, bool was_active) {
+    if (AssistantPanel* panel = dynamic_cast<AssistantPanel*>(shown)) {
+        if (entry->dialog) Guarded([&] { panel->ShowDialog(*entry->dialog); });
+        if (entry->panel_type != REWARD_TOAST_POPUP) Guarded([&] { Surround(*entry, *panel, was_active); });
+    } else {
+        ReturnBackground();
+    }
+    KUCamera::EndClickHold();
+    KUCamera::Release();
+}
+
+void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_active) {
+    ReturnBackground();
+    FollowWithTopBar(entry, panel);
+    entry.showing.is_modal ? ShowModalPanel(entry, panel) : HideModalPanel();
+    // The shop was opened over these behind a screen that is still up.
+    if ((entry.panel_type == BATTLE_RESULT || entry.panel_type == CRUSADE_EXPLORE) && lastPopPanelType == SHOP) {
+        HideLoading().Then(KUCamera::Release);
+    }
+    const bool is_new_pop_up = entry.b_set_active && !was_active && entry.showing.is_modal;
+    if (is_new_pop_up && !entry.showing.is_still && !UiHooks::is_tutorial_playing()) ModalPanelOnMotion(panel.GetNode());
+}
+
+void GuiMgr::FollowWithTopBar(const PanelStackParam& entry, const AssistantPanel& panel) {
+    TopBar* bar = topBar();
+    if (!bar) return;
+    bar->UpdateGroup(entry.panel_type, !entry.b_set_active && panel.enableTopbar());
+    SetShown(bar, panel.enableTopbar());
+    if (panel.enableTopbar() && entry.b_set_active) ShowTopBar();
+}
+
+// The picture is taken once, without the pop-up itself, and stays with the entry.
+void GuiMgr::ShowModalPanel(PanelStackParam& entry, const AssistantPanel& panel) const {
+    if (!m_modal_panel) return;
+    if (!entry.modal_blur_texture) {
+        Panel& own = *panel.uiPanel();
+        const float alpha = own.Alpha();
+        own.SetAlpha(0);
+        entry.modal_blur_texture = m_modal_panel->ResetBlur();
+        own.SetAlpha(alpha);
+    }
+    m_modal_panel->SetBlurTexture(entry.modal_blur_texture);
+    m_modal_panel->SetDepthRecursive(panel.Depth() - MODAL_GAP - Layering::PANEL_STEP);
+    SetShown(m_modal_panel, true);
+}
+
+void GuiMgr::ReturnBackground() {
+    const Ref<Node> background = std::exchange(m_panel_bg_object, nullptr);
+    if (!background) return;
+    if (!m_panel_bg_parent) return background->Destroy();
+    background->SetParent(m_panel_bg_parent);
+    background->SetSiblingIndex(m_panel_bg_index);
+}
+
+// Without anything to wait for, all of it happens inside the call that starts it.
+Routine GuiMgr::RefreshLobby(std::function<void()> then) {
+    if (!GetPanel(LOBBY)) co_await m_panel_ruler.RegistPanelAsync(LOBBY);
+    if (GetPanel(LOBBY)) Guarded([] { UiHooks::refresh_lobby(); });
+    then();
+}

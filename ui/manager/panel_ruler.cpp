@@ -1,0 +1,143 @@
+// Making and registering panels and widgets.
+#include "ui/manager/panel_ruler.h"
+
+#include "base/log.h"
+#include "core/assets/pool_mgr.h"
+#include "platform/scene/layers.h"
+#include "ui/assistant_panel.h"
+
+namespace Kiln {
+namespace {
+
+constexpr auto TEMPLATE = AssetType::Template;
+constexpr bool HIDDEN = false;
+
+// Ends a job with an object once that has its assets, or at once with none.
+template <class T>
+void FinishWhenLoaded(const Job<Ref<T>>& job, Ref<T> object) {
+    if (!object) return job.Finish();
+    object->LoadAssets().Then([job, object] { job.Finish(object); });
+}
+
+}  // namespace
+
+void PanelRuler::Open(Node& panels, Node& idle_widgets) {
+    m_tf_panels = panels;
+    m_tf_gui_object_pool = idle_widgets;
+    PoolMgr::inst()->m_on_after_despawn_gui_objs.Add(this, &PanelRuler::OnDespawnGuiObject);
+}
+
+Ref<PanelBase> PanelRuler::RegistPanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels) {
+    if (GetPanel(kind)) return GetPanel(kind);
+    const Ref<PanelBase> panel = CreatePanel(TemplateOf(kind), m_tf_panels);
+    if (!panel) return nullptr;
+    panel->m_b_dont_use_in_hideallpanels |= dontUseHideAllPanels;
+    RegistPanel(*panel);
+    return panel;
+}
+
+Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
+    if (m_coming.contains(kind)) return m_coming[kind];
+    const Job<Ref<PanelBase>> job;
+    if (GetPanel(kind)) {
+        FinishWhenLoaded(job, GetPanel(kind));
+        return job;
+    }
+
+    m_coming[kind] = job;
+    const std::string name = TemplateOf(kind);
+    const auto arrive = [this, ruler = Ref(this), job, kind, name](Ref<Node> node) {
+        if (!ruler) return;
+        m_coming.erase(kind);
+        if (GetPanel(kind)) {
+            // It was registered at once meanwhile.
+            if (node) node->Destroy();
+        } else if (PanelBase* panel = AsPanel(node, name)) {
+            RegistPanel(*panel);
+        }
+        FinishWhenLoaded(job, GetPanel(kind));
+    };
+    PoolMgr::inst()->CreateGameObjectAsync(name, name, {}, {}, arrive, TEMPLATE, m_tf_panels, HIDDEN);
+    return job;
+}
+
+bool PanelRuler::RegistPanel(PanelBase& panel) {
+    panel.SetUp();
+    if (GetPanel(panel.Kind())) return false;
+    m_d_panels[panel.Kind()] = panel;
+    return true;
+}
+
+Ref<PanelBase> PanelRuler::GetPanel(GAME_PANEL_TYPE kind) const {
+    const auto found = m_d_panels.find(kind);
+    return found == m_d_panels.end() ? nullptr : found->second;
+}
+
+void PanelRuler::UnRegistPanel(GAME_PANEL_TYPE kind) {
+    if (const Ref<PanelBase> panel = GetPanel(kind)) {
+        PutAway(kind, GAME_PANEL_TYPE::None);
+        panel->OnDestroyProcess();
+        panel->GetNode().Destroy();
+    }
+    m_d_panels.erase(kind);
+}
+
+void PanelRuler::UnRegistAllPanel(const std::set<GAME_PANEL_TYPE>& exclude_panels) {
+    for (const auto& [kind, panel] : std::map(m_d_panels)) {
+        if (!exclude_panels.contains(kind)) UnRegistPanel(kind);
+    }
+}
+
+Ref<PanelBase> PanelRuler::CreatePanel(std::string_view template_name, Node* parent) {
+    const Ref<Node> node = PoolMgr::inst()->CreateGameObject(template_name, template_name, {}, {}, TEMPLATE, parent, HIDDEN);
+    const Ref<PanelBase> panel = AsPanel(node, template_name);
+    if (panel) panel->LoadAssets();
+    return panel;
+}
+
+Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* parent) {
+    const Ref<Node> node = PoolMgr::inst()->SpawnGameObject(template_name, template_name, {}, {},
+                                                            parent ? parent : m_tf_gui_object_pool.Get(), TEMPLATE, HIDDEN);
+    const Ref<UiBase> widget = AfterCreateUIObject(node, template_name);
+    if (widget) widget->LoadAssets();
+    return widget;
+}
+
+Job<Ref<UiBase>> PanelRuler::CreateWidgetAsync(std::string_view template_name, Node* parent) {
+    const Job<Ref<UiBase>> job;
+    const auto arrive = [ruler = Ref(this), job, name = std::string(template_name)](Ref<Node> node) {
+        if (ruler) FinishWhenLoaded(job, ruler->AfterCreateUIObject(node, name));
+    };
+    PoolMgr::inst()->SpawnGameObjectAsync(template_name, template_name, {}, {}, arrive, TEMPLATE,
+                                          parent ? parent : m_tf_gui_object_pool.Get(), HIDDEN);
+    return job;
+}
+
+// A template that names no class gets the one of its own name.
+Ref<UiBase> PanelRuler::AfterCreateUIObject(Node* node, std::string_view template_name) const {
+    if (!node) {
+        Log::Error("The template {0} can't be loaded.", template_name);
+        return nullptr;
+    }
+    if (node->Layer() == Layers::DEFAULT || node->Layer() == Layers::UI) node->SetLayerOfSubtree(node->Parent()->Layer());
+    const std::string script = node->Get<UiBase>() ? "" : GetScriptName(template_name);
+    if (!script.empty()) node->Add(script);
+    if (!node->Get<UiBase>() && template_name.starts_with("pnl_")) {
+        Log::Error("해당 Panel에 맞는 스크립트가 없습니다 Name : {0}", template_name);
+        node->Add<AssistantPanel>();
+    }
+    const Ref<UiBase> object = node->GetOrAdd<UiBase>();
+    object->SetUp();
+    return object;
+}
+
+Ref<PanelBase> PanelRuler::AsPanel(Node* node, std::string_view template_name) const {
+    return AfterCreateUIObject(node, template_name).As<PanelBase>();
+}
+
+void PanelRuler::OnDespawnGuiObject(Node& node) const {
+    node.SetLayerOfSubtree(Layers::UI);
+    node.SetParent(m_tf_gui_object_pool);
+}
+
+}  // namespace Kiln

@@ -1,0 +1,100 @@
+// Opening panels and making widgets.
+//
+//     ShowScreen<ShopPanel>(type);                    // loads it, calls its UpdateView(type) and pushes it
+//     co_await ShowPopUp<MailViewPanel>(mail);        // the same, and waits until it is closed
+//     OpenPanel<NamePanel>(As::POP_UP, [](NamePanel& panel) { panel.UpdateViewForGuild(); });
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "platform/routine/job.h"
+#include "ui/panel_type.h"
+
+class AssistantPanel;
+class Node;
+
+namespace Kiln {
+class UiBase;
+}
+
+// How a panel comes onto the history.
+struct Showing {
+    bool hides_previous = false;
+    // The modal layer lies below it.
+    bool is_modal = false;
+    // A modal one comes without its punch.
+    bool is_still = false;
+    // While it is loaded the screen is blurred at once, and stays so until it is shown.
+    bool is_heavy = false;
+};
+
+namespace As {
+
+inline constexpr Showing SCREEN{.hides_previous = true};
+inline constexpr Showing HEAVY_SCREEN{.hides_previous = true, .is_heavy = true};
+inline constexpr Showing POP_UP{.is_modal = true};
+inline constexpr Showing STILL_POP_UP{.is_modal = true, .is_still = true};
+inline constexpr Showing OVERLAY{};
+
+}  // namespace As
+
+// Ends when a panel has left the history, with what it gave to Close; with 0 when it went another way or never came.
+using WhenClosed = Job<int>;
+
+// Has a panel made and loaded if need be, lets a function fill it, and pushes it. The input is locked meanwhile.
+WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(AssistantPanel&)> fill = {});
+// The panel of a kind if it has been made, shown or not.
+Ref<AssistantPanel> FindPanel(GAME_PANEL_TYPE kind);
+// The kind on top of the history, and the one below it; None without.
+GAME_PANEL_TYPE CurrentPanelType();
+GAME_PANEL_TYPE PreviousPanelType();
+
+// A hidden widget from the pool, at the origin of a parent. One that can't be loaded is logged and gives none.
+Ref<Kiln::UiBase> CreateWidget(std::string_view template_name, Node* parent = nullptr);
+// Gives one back.
+void DespawnWidget(Kiln::UiBase* widget);
+
+// Starts a routine that goes on when the panel that began it is closed or hidden. It must not use that panel's `this`
+// unchecked.
+RoutineHandle StartFlow(Routine flow);
+
+// The same by class.
+template <class T>
+GAME_PANEL_TYPE KindOf() {
+    static const GAME_PANEL_TYPE kind = KindOfClass(T::RECORD_NAME);
+    return kind;
+}
+
+template <class T, class Fill>
+WhenClosed OpenPanel(Showing showing, Fill fill) {
+    return OpenPanel(KindOf<T>(), showing, [fill](AssistantPanel& panel) mutable { fill(dynamic_cast<T&>(panel)); });
+}
+
+// The arguments are copied and handed to the panel's UpdateView. A panel that needs none need not have it.
+template <class T, class... Arguments>
+WhenClosed ShowPanel(Showing showing, Arguments... arguments) {
+    return OpenPanel<T>(showing, [=](T& panel) mutable {
+        if constexpr (sizeof...(arguments) > 0 || requires { panel.UpdateView(); }) panel.UpdateView(arguments...);
+    });
+}
+
+template <class T, class... Arguments>
+WhenClosed ShowScreen(Arguments... arguments) {
+    return ShowPanel<T>(As::SCREEN, std::move(arguments)...);
+}
+
+template <class T, class... Arguments>
+WhenClosed ShowPopUp(Arguments... arguments) {
+    return ShowPanel<T>(As::POP_UP, std::move(arguments)...);
+}
+
+template <class T>
+Ref<T> FindPanel() {
+    return FindPanel(KindOf<T>()).template As<T>();
+}
+
+template <class T>
+Ref<T> CreateWidget(std::string_view template_name, Node* parent = nullptr) {
+    return CreateWidget(template_name, parent).template As<T>();
+}
