@@ -12,6 +12,9 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 #include "state/notices.h"
+#include "ui/gui_mgr.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/services.h"
 
 REGISTER_COMPONENT(BootStrap);
 
@@ -38,6 +41,9 @@ void OpenManagers() {
     PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
     PatchMgr::inst()->on_repair_due.Add(TellOfDamagedData);
     EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
+    GuiMgr::inst()->Open();
+    LoadingImgMgr::inst()->Open();
+    ServeNotices();
 }
 
 LANG LanguageOfDevice() {

@@ -7,6 +7,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
 #include "state/global_app.h"
+#include "ui/gui_mgr.h"
 
 REGISTER_COMPONENT(StartUp);
 
@@ -47,6 +48,7 @@ Routine StartUp::Run() {
     Show(LOADING, 1);
     co_await Wait::NextFrame();
     m_is_ready = LoadData();
+    if (m_is_ready) GuiMgr::inst()->RegistExportedPanels();
     Show(m_is_ready ? READY : DATA_DAMAGED, m_is_ready ? 1 : 0);
     if (m_is_ready) Log::Info("Ready: tables, texts ({0}) and word list are loaded", LocaleMgr::inst()->language());
 }

@@ -7,6 +7,7 @@
 #include "core/effects/effect_mgr.h"
 #include "core/native/notification_mgr.h"
 #include "core/sound_mgr.h"
+#include "core/game_layers.h"
 #include "platform/device/device.h"
 #include "platform/input/input.h"
 #include "platform/native/browser.h"
@@ -51,9 +52,6 @@ void GuiMgr::Open() {
     if (ScreenSize() == SEAMED_SCREEN) root.SetManualSize(root.ManualWidth(), SEAMLESS_HEIGHT);
     m_n_content_width = root.ManualWidth();
     m_n_content_height = root.ManualHeight();
-    Layers::SetName(Layering::TOUCH_EFFECT_LAYER, "UI_TOUCH_EFF");
-    m_ui_camera->layers.Set(Layering::TOUCH_EFFECT_LAYER, true);
-    m_ui_camera->layers.Set(Layering::LOADING_LAYER, true);
 
     RegistImportedPanels();
     // The panels are made again, with the new texts, when they are next wanted.
@@ -161,7 +159,7 @@ void GuiMgr::PlayTouchEffect() const {
     const Ref<Node> effect = EffectMgr::inst()->PlayEffect(TOUCH_EFFECT, point, TOUCH_EFFECT_SECONDS, true);
     if (!effect) return;
     effect->GetOrAdd<EffPrfDataOn2D>()->SetSortOrder(LoadingImgMgr::inst()->uiPanel()->SortingOrder() - Layering::PANEL_STEP);
-    effect->SetLayerOfSubtree(Layering::TOUCH_EFFECT_LAYER);
+    effect->SetLayerOfSubtree(GameLayers::UI_TOUCH_EFF);
 }
 
 void GuiMgr::WatchScreenSize() {

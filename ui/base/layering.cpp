@@ -1,9 +1,12 @@
 #include "ui/base/layering.h"
 
+#include <algorithm>
+
 #include "core/effects/eff_prf_data.h"
 #include "platform/scene/node.h"
 #include "platform/widgets/panel.h"
 #include "ui/base/effect_node.h"
+#include "ui/base/ui_base.h"
 
 namespace Kiln {
 
@@ -20,22 +23,24 @@ using namespace Kiln;
 // The authored depth is noted before it is first written over.
 int RelativeDepthOf(Panel& panel) {
     Node& node = panel.GetNode();
-    if (!node.Get<KURelSortOrder>()) node.Add<KURelSortOrder>()->m_n_rel_sort_order = panel.Depth() ? panel.Depth() : 1;
+    if (!node.Get<KURelSortOrder>()) node.Add<KURelSortOrder>()->m_n_rel_sort_order = panel.Depth();
     return node.Get<KURelSortOrder>()->m_n_rel_sort_order;
 }
 
-void Place(Node& node, int outer_depth);
+// Authored depths count from the root of their template, which has the base depth.
+void Place(Node& node, int base_depth, int outer_depth);
 
-void PlaceBelow(const Node& node, int depth) {
+void PlaceBelow(const Node& node, int base_depth, int depth) {
     if (EffPrfDataOn2D* effect = node.Get<EffPrfDataOn2D>()) effect->SetSortOrder(depth);
     if (EffectNode* effect = node.Get<EffectNode>()) return effect->SetSortOrder(depth);
-    for (Node* child : node.Children()) Place(*child, depth);
+    for (Node* child : node.Children()) Place(*child, base_depth, depth);
 }
 
-void Place(Node& node, int outer_depth) {
+void Place(Node& node, int base_depth, int outer_depth) {
+    if (const UiBase* object = node.Get<UiBase>(); object && !object->IsPane()) base_depth = outer_depth;
     Panel* panel = node.Get<Panel>();
-    if (panel) SetDepth(*panel, outer_depth + RelativeDepthOf(*panel));
-    PlaceBelow(node, panel ? panel->Depth() : outer_depth);
+    if (panel) SetDepth(*panel, std::max(base_depth + RelativeDepthOf(*panel), outer_depth + 1));
+    PlaceBelow(node, base_depth, panel ? panel->Depth() : outer_depth);
 }
 
 }  // namespace
@@ -47,11 +52,11 @@ void SetDepth(Panel& panel, int depth) {
 }
 
 void PlaceContents(const Panel& panel) {
-    PlaceBelow(panel.GetNode(), panel.Depth());
+    PlaceBelow(panel.GetNode(), panel.Depth(), panel.Depth());
 }
 
 void PlaceWithinOuterPanel(Node& node) {
-    if (const Panel* outer = Panel::Of(*node.Parent())) Place(node, outer->Depth());
+    if (const Panel* outer = Panel::Of(*node.Parent())) Place(node, outer->Depth(), outer->Depth());
 }
 
 }  // namespace Layering

@@ -7,13 +7,12 @@ class Panel;
 
 namespace Kiln {
 
-// Marks a panel within another with how far above that one it lies. It comes by itself: a template only says
-// `Panel depth=3`, or nothing for 1.
+// Marks an inner panel with how far above its template's root it lies. It comes by itself, from the authored depth.
 class KURelSortOrder : public Component {
 public:
     COMPONENT(KURelSortOrder, Component);
 
-    int FIELD_DEFAULT(m_n_rel_sort_order, 1);
+    int FIELD(m_n_rel_sort_order);
 };
 
 }  // namespace Kiln
@@ -24,10 +23,6 @@ namespace Layering {
 constexpr int PANEL_STEP = 10;
 constexpr int TOP_BAR_DEPTH = 70;
 constexpr int PUSH_MESSAGE_DEPTH = 80;
-
-// The layers of nodes that a blurred picture of the screen leaves out.
-constexpr int LOADING_LAYER = 30;
-constexpr int TOUCH_EFFECT_LAYER = 31;
 
 // Gives a panel a depth, and the same sorting order.
 void SetDepth(Panel& panel, int depth);

@@ -9,6 +9,7 @@
 
 #include "platform/content/asset.h"
 #include "platform/routine/job.h"
+#include "platform/scene/guarded.h"
 #include "ui/base/bindings.h"
 #include "ui/nodes.h"
 
@@ -34,6 +35,7 @@ public:
     // Sets it up, once, and so its panes. Whoever creates it does this, before it is first shown.
     void SetUp();
     bool isInitialized() const { return m_b_is_initialized; }
+    bool IsPane() const { return static_cast<bool>(m_outer); }
     bool IsShown() const { return GetNode().IsActive(); }
 
     // Fetches the atlases that it and all within it lack. One that can't be loaded is logged and counts as done.

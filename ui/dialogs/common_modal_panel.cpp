@@ -1,11 +1,11 @@
 #include "ui/dialogs/common_modal_panel.h"
 
 #include "platform/content/bundle.h"
+#include "core/game_layers.h"
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/material.h"
 #include "platform/widgets/texture_widget.h"
-#include "ui/base/layering.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 
@@ -20,8 +20,8 @@ void DrawInterfaceInto(RenderTexture& texture) {
     Camera& camera = *GuiMgr::inst()->uiCamera();
     if (!camera.GetNode().IsActive()) return;
     const LayerMask layers = camera.layers;
-    camera.layers.Set(Layering::TOUCH_EFFECT_LAYER, false);
-    camera.layers.Set(Layering::LOADING_LAYER, false);
+    camera.layers.Set(GameLayers::UI_TOUCH_EFF, false);
+    camera.layers.Set(GameLayers::UI_LOADING, false);
     camera.DrawInto(texture);
     camera.layers = layers;
 }

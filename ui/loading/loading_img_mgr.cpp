@@ -63,8 +63,6 @@ Job<> HideLoading() {
 }
 
 void LoadingImgMgr::Open() {
-    Layers::SetName(Layering::LOADING_LAYER, "UI_LOADING");
-    GetNode().SetLayerOfSubtree(Layering::LOADING_LAYER);
     Layering::SetDepth(*uiPanel(), uiPanel()->Depth());
     RegisterImportedImgs();
     RegisterBlackLines();

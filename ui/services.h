@@ -1,0 +1,5 @@
+// What the interface does for the folders below it.
+#pragma once
+
+// Has the toasts and dialogs of the player's state shown. The top bar and the guide notices listen by themselves.
+void ServeNotices();
