@@ -5,9 +5,9 @@
 #include "base/numbers.h"
 #include "core/effects/eff_prf_data.h"
 #include "core/effects/effect_mgr.h"
+#include "core/game_layers.h"
 #include "core/native/notification_mgr.h"
 #include "core/sound_mgr.h"
-#include "core/game_layers.h"
 #include "platform/device/device.h"
 #include "platform/input/input.h"
 #include "platform/native/browser.h"
@@ -158,7 +158,8 @@ void GuiMgr::PlayTouchEffect() const {
     const Vec3 point = m_ui_camera->ScreenToWorld(Vec3(touch->position));
     const Ref<Node> effect = EffectMgr::inst()->PlayEffect(TOUCH_EFFECT, point, TOUCH_EFFECT_SECONDS, true);
     if (!effect) return;
-    effect->GetOrAdd<EffPrfDataOn2D>()->SetSortOrder(LoadingImgMgr::inst()->uiPanel()->SortingOrder() - Layering::PANEL_STEP);
+    effect->GetOrAdd<EffPrfDataOn2D>()->SetSortOrder(LoadingImgMgr::inst()->uiPanel()->SortingOrder() -
+                                                     Layering::PANEL_STEP);
     effect->SetLayerOfSubtree(GameLayers::UI_TOUCH_EFF);
 }
 

@@ -21,7 +21,9 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
         hold->Release();
     };
     if (is_covered) {
-        ShowLoading(LoadingImgType::loading_blur_force).Then(gui.Get(), [=] { gui->PreRegistPanel(kind, true).Then(push); });
+        ShowLoading(LoadingImgType::loading_blur_force).Then(gui.Get(), [=] {
+            gui->PreRegistPanel(kind, true).Then(push);
+        });
     } else {
         gui->PreRegistPanel(kind).Then(push);
     }

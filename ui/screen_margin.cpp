@@ -12,5 +12,8 @@ Larch::Webview::Margin GetScreenSpaceMargin(const Widget& widget) {
     const float width = Device::ScreenWidth(), height = Device::ScreenHeight();
     const GlobalApp::Resolution original = GlobalApp::inst()->originalResolution;
     const float across = original.width / width, up = original.height / height;
-    return {.left = across * low.x, .top = up * (height - high.y), .right = across * (width - high.x), .bottom = up * low.y};
+    return {.left = across * low.x,
+            .top = up * (height - high.y),
+            .right = across * (width - high.x),
+            .bottom = up * low.y};
 }

@@ -5,5 +5,6 @@
 
 class Widget;
 
-// The distances from a widget, with its children, to the screen's edges, in pixels of the screen as it was at the start.
+// The distances from a widget, with its children, to the screen's edges, in pixels of the screen as it was at the
+// start.
 Larch::Webview::Margin GetScreenSpaceMargin(const Widget& widget);

@@ -14,7 +14,7 @@ public:
 private:
     void OnFrame() override {
         m_degrees = std::fmod(m_degrees + m_degrees_per_second * Clock::RealDelta(), 360.0f);
-        GetNode().SetLocalRotation(Rotation::FromEuler({0, 0, m_degrees}));
+        GetNode().SetLocalRotation(Rotation::FromAngles({0, 0, m_degrees}));
     }
 
     float FIELD_DEFAULT(m_degrees_per_second, -360);

@@ -41,7 +41,7 @@ TEST_F(ButtonTest, OnlyFingersAndTheLeftButtonClickAnEnabledButton) {
     button->DispatchClick();
     EXPECT_EQ(Heard(), "click ");
 
-    StepSeconds(0.2);
+    StepSeconds(0.5);
     button->SetEnabled(false);
     Tap(ok);
     EXPECT_EQ(Heard(), "");

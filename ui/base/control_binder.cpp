@@ -124,11 +124,13 @@ void ControlBinder::BindInput(TextInput& input) const {
 void ControlBinder::BindValueControls(const Node& node) const {
     Toggle* toggle = node.Get<Toggle>();
     if (const Call call = toggle ? Find("OnToggle_", node, "default") : nullptr) {
-        toggle->on_changed.Add(&m_object, [call](bool on, Toggle& source) { call({.control = source, .is_on = on}, {}); });
+        toggle->on_changed.Add(&m_object,
+                               [call](bool on, Toggle& source) { call({.control = source, .is_on = on}, {}); });
     }
     Slider* slider = node.Get<Slider>();
     if (const Call call = slider ? Find("OnSlide_", node) : nullptr) {
-        slider->on_changed.Add(&m_object, [call](float to, Slider& source) { call({.control = source, .value = to}, {}); });
+        slider->on_changed.Add(&m_object,
+                               [call](float to, Slider& source) { call({.control = source, .value = to}, {}); });
     }
     PopupList* list = node.Get<PopupList>();
     if (const Call call = list ? Find("OnPopupList_", node) : nullptr) {

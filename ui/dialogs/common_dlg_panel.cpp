@@ -58,7 +58,8 @@ void CommonDlgPanel::ShowDialog(const DialogParam& param) {
     m_seconds_shown = -1;
     if (param.auto_ok) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::AutoOk});
     if (param.end_time != 0) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
-    if (param.icon == NOTICE_TYPE::ERROR) SetDepthRecursive(std::max(LoadingImgMgr::inst()->uiPanel()->Depth(), Depth()));
+    if (param.icon == NOTICE_TYPE::ERROR)
+        SetDepthRecursive(std::max(LoadingImgMgr::inst()->uiPanel()->Depth(), Depth()));
 }
 
 void CommonDlgPanel::OnClickBack() {
@@ -75,7 +76,8 @@ void CommonDlgPanel::Answer(int outcome, std::function<void()> action) {
 
 // Over a shop the wallet stays in sight.
 void CommonDlgPanel::OnEnableProcess() {
-    m_b_enable_topbar = PreviousPanelType() == GAME_PANEL_TYPE::SHOP || PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP;
+    m_b_enable_topbar =
+        PreviousPanelType() == GAME_PANEL_TYPE::SHOP || PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP;
     if (m_b_enable_topbar) TogglePlusButtons(false);
 
     if (LoadingImgMgr::inst()->isLoadingImgActive()) {
@@ -107,7 +109,8 @@ void CommonDlgPanel::AutoOk() {
 
 void CommonDlgPanel::UpdateRemainTime() {
     const TimeSpan left = UtilityTime::GetRemainTimeSpan(m_param.end_time);
-    if (left.TotalSeconds() <= 0) ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+    if (left.TotalSeconds() <= 0)
+        ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
     ShowMessage(Text::Fill(m_param.msg, UtilityTime::GetRemainTime(left)));
 }
 

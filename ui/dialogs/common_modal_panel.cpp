@@ -1,7 +1,7 @@
 #include "ui/dialogs/common_modal_panel.h"
 
-#include "platform/content/bundle.h"
 #include "core/game_layers.h"
+#include "platform/content/bundle.h"
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/material.h"

@@ -106,7 +106,8 @@ void LoadingImgMgr::ClearModalLoadingScreen(Callback cb_on_complete) {
 }
 
 bool LoadingImgMgr::isLoadingImgActive() const {
-    return std::ranges::any_of(m_d_loading_widgets, [](const auto& entry) { return entry.second && entry.second->IsShown(); });
+    return std::ranges::any_of(m_d_loading_widgets,
+                               [](const auto& entry) { return entry.second && entry.second->IsShown(); });
 }
 
 void LoadingImgMgr::SetLoadingImgType(LoadingImgType lit) {

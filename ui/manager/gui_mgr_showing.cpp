@@ -195,7 +195,8 @@ void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_ac
         HideLoading().Then(KUCamera::Release);
     }
     const bool is_new_pop_up = entry.b_set_active && !was_active && entry.showing.is_modal;
-    if (is_new_pop_up && !entry.showing.is_still && !UiHooks::is_tutorial_playing()) ModalPanelOnMotion(panel.GetNode());
+    if (is_new_pop_up && !entry.showing.is_still && !UiHooks::is_tutorial_playing())
+        ModalPanelOnMotion(panel.GetNode());
 }
 
 void GuiMgr::FollowWithTopBar(const PanelStackParam& entry, const AssistantPanel& panel) {

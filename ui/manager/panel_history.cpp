@@ -28,7 +28,8 @@ void PanelStackParam::DropBlur() {
     if (modal_blur_texture) RenderTexture::GiveBack(std::exchange(modal_blur_texture, nullptr));
 }
 
-PanelRuler::Entry PanelRuler::PushPanel(GAME_PANEL_TYPE kind, Showing showing, std::shared_ptr<const DialogParam> dialog) {
+PanelRuler::Entry PanelRuler::PushPanel(GAME_PANEL_TYPE kind, Showing showing,
+                                        std::shared_ptr<const DialogParam> dialog) {
     const Entry entry = MakeEntry(kind);
     entry->showing = showing;
     entry->dialog = std::move(dialog);
@@ -36,7 +37,8 @@ PanelRuler::Entry PanelRuler::PushPanel(GAME_PANEL_TYPE kind, Showing showing, s
     if (below) {
         const PanelBase* panel = GetPanel(below->panel_type);
         below->b_set_active = showing.hides_previous;
-        entry->n_prev_max_depth = std::max(panel ? panel->GetMaxDepth() : 0, below->n_prev_max_depth + Layering::PANEL_STEP);
+        entry->n_prev_max_depth =
+            std::max(panel ? panel->GetMaxDepth() : 0, below->n_prev_max_depth + Layering::PANEL_STEP);
     }
     // Between two entries of one kind their panel is hidden and shown again, so that it starts afresh for each.
     bool is_shared = false;

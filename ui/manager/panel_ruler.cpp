@@ -89,15 +89,16 @@ void PanelRuler::UnRegistAllPanel(const std::set<GAME_PANEL_TYPE>& exclude_panel
 }
 
 Ref<PanelBase> PanelRuler::CreatePanel(std::string_view template_name, Node* parent) {
-    const Ref<Node> node = PoolMgr::inst()->CreateGameObject(template_name, template_name, {}, {}, TEMPLATE, parent, HIDDEN);
+    const Ref<Node> node =
+        PoolMgr::inst()->CreateGameObject(template_name, template_name, {}, {}, TEMPLATE, parent, HIDDEN);
     const Ref<PanelBase> panel = AsPanel(node, template_name);
     if (panel) panel->LoadAssets();
     return panel;
 }
 
 Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* parent) {
-    const Ref<Node> node = PoolMgr::inst()->SpawnGameObject(template_name, template_name, {}, {},
-                                                            parent ? parent : m_tf_gui_object_pool.Get(), TEMPLATE, HIDDEN);
+    const Ref<Node> node = PoolMgr::inst()->SpawnGameObject(
+        template_name, template_name, {}, {}, parent ? parent : m_tf_gui_object_pool.Get(), TEMPLATE, HIDDEN);
     const Ref<UiBase> widget = AfterCreateUIObject(node, template_name);
     if (widget) widget->LoadAssets();
     return widget;
@@ -119,7 +120,8 @@ Ref<UiBase> PanelRuler::AfterCreateUIObject(Node* node, std::string_view templat
         Log::Error("The template {0} can't be loaded.", template_name);
         return nullptr;
     }
-    if (node->Layer() == Layers::DEFAULT || node->Layer() == Layers::UI) node->SetLayerOfSubtree(node->Parent()->Layer());
+    if (node->Layer() == Layers::DEFAULT || node->Layer() == Layers::UI)
+        node->SetLayerOfSubtree(node->Parent()->Layer());
     const std::string script = node->Get<UiBase>() ? "" : GetScriptName(template_name);
     if (!script.empty()) node->Add(script);
     if (!node->Get<UiBase>() && template_name.starts_with("pnl_")) {

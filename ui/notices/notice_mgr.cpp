@@ -78,7 +78,9 @@ void NoticeMgr::SlideOlderToasts() const {
     float height = FIRST_HEIGHT;
     for (auto older = m_l_active_notices.rbegin(); older != m_l_active_notices.rend(); ++older) {
         if (!older->widget) continue;
-        Tweens::MoveLocal(&older->widget->GetNode(), Vec3(0, height, 0), SLIDE_SECONDS).SetEase(Ease::SineInOut).SetRealTime();
+        Tweens::MoveLocal(&older->widget->GetNode(), Vec3(0, height, 0), SLIDE_SECONDS)
+            .SetEase(Ease::SineInOut)
+            .SetRealTime();
         height += older->widget->uiWidget()->Size().y;
     }
 }
