@@ -8,9 +8,10 @@
 
 namespace protos {
 
-// "api/avatar": chooses the portrait.
+// Chooses the portrait.
 struct AvatarRequest {
     MESSAGE(AvatarRequest);
+    POSTED_TO("api/avatar", AvatarResponse);
     int FIELD(char_no, 1);
     int FIELD(skin_id, 2);
 };
@@ -21,9 +22,10 @@ struct AvatarResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/nick/change": changes the nickname.
+// Changes the nickname.
 struct ChangeNickRequest {
     MESSAGE(ChangeNickRequest);
+    POSTED_TO("api/nick/change", ChangeNickResponse);
     std::string FIELD(new_nick, 1);
     bool FIELD(want_free, 2);
     std::string FIELD(old_nick, 3);
@@ -39,9 +41,10 @@ struct ChangeNickResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 13);
 };
 
-// "api/chat/server": asks where the chat server is.
+// Asks where the chat server is.
 struct GetChatServerRequest {
     MESSAGE(GetChatServerRequest);
+    POSTED_TO("api/chat/server", GetChatServerResponse);
 };
 
 // The reply: its address, and a token to log in there.

@@ -12,9 +12,10 @@
 
 namespace protos {
 
-// "api/arena/defense": stores the defence party.
+// Stores the defence party.
 struct ArenaDefenseRequest {
     MESSAGE(ArenaDefenseRequest);
+    POSTED_TO("api/arena/defense", ArenaDefenseResponse);
     Optional<ArenaParty> FIELD(party, 1);
 };
 
@@ -24,9 +25,10 @@ struct ArenaDefenseResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/arena/match": asks for an opponent.
+// Asks for an opponent.
 struct ArenaMatchRequest {
     MESSAGE(ArenaMatchRequest);
+    POSTED_TO("api/arena/match", ArenaMatchResponse);
 };
 
 // The reply: the opponent and the seed, or ARENA_NO_OPPONENT_FOUND for "ask again".
@@ -42,9 +44,10 @@ struct ArenaMatchResponse {
     Optional<GuildQuestDelta> FIELD(guild_quest, 8);
 };
 
-// "api/arena/exit": reports the battle, with the seed of the match.
+// Reports the battle, with the seed of the match.
 struct ArenaExitRequest {
     MESSAGE(ArenaExitRequest);
+    POSTED_TO("api/arena/exit", ArenaExitResponse);
     int FIELD(rand_seed, 1);
     Optional<ArenaParty> FIELD(party, 2);
     bool FIELD(win, 3);
@@ -92,9 +95,10 @@ struct ArenaPlaying {
     int FIELD(Score, 6);
 };
 
-// "api/arena/info": asks for the player's whole standing.
+// Asks for the player's whole standing.
 struct ArenaInfoRequest {
     MESSAGE(ArenaInfoRequest);
+    POSTED_TO("api/arena/info", ArenaInfoResponse);
 };
 
 // The reply: the standing.
@@ -130,9 +134,10 @@ struct ArenaInfoResponse {
     Optional<Statistics> FIELD(defense_statistics, 13);
 };
 
-// "api/arena/info/stat": asks for the part of the standing that moves during a week.
+// Asks for the part of the standing that moves during a week.
 struct ArenaStatisticsRequest {
     MESSAGE(ArenaStatisticsRequest);
+    POSTED_TO("api/arena/info/stat", ArenaStatisticsResponse);
 };
 
 // The reply: rank, score and both records.
@@ -145,9 +150,10 @@ struct ArenaStatisticsResponse {
     int FIELD(score, 5);
 };
 
-// "api/arena/info/other": asks about another player.
+// Asks about another player.
 struct ArenaOtherUserInfoRequest {
     MESSAGE(ArenaOtherUserInfoRequest);
+    POSTED_TO("api/arena/info/other", ArenaOtherUserInfoResponse);
     int64_t FIELD(user_id, 1);
     bool FIELD(include_rune, 2);
 };
@@ -161,12 +167,13 @@ struct ArenaOtherUserInfoResponse {
     Optional<JoinedGuild> FIELD(joined_guild, 4);
 };
 
-// "api/arena/reward/rank": claims the reward for a past rank.
+// Claims the reward for a past rank.
 struct ArenaRankRewardRequest {
     // The period that the rank was held in.
     NESTED_ENUM(RankType, YesterdayDeprecated, Lastweek);
 
     MESSAGE(ArenaRankRewardRequest);
+    POSTED_TO("api/arena/reward/rank", ArenaRankRewardResponse);
     RankType FIELD(rank_type, 1);
 };
 
@@ -193,9 +200,10 @@ struct ArenaCumulativeScoreRewardResponse {
     Optional<InventoryDelta> FIELD(reward, 2);
 };
 
-// "api/arena/leaderboard": asks for the week's ranking.
+// Asks for the week's ranking.
 struct ArenaLeaderboardRequest {
     MESSAGE(ArenaLeaderboardRequest);
+    POSTED_TO("api/arena/leaderboard", ArenaLeaderboardResponse);
 };
 
 // The reply: the ranked players, best first.
@@ -233,9 +241,10 @@ struct ArenaLeaderboardResponse {
     int FIELD(ttl_ranker, 5);
 };
 
-// "api/arena/mostused/char": asks which characters are used most.
+// Asks which characters are used most.
 struct ArenaMostUsedCharRequest {
     MESSAGE(ArenaMostUsedCharRequest);
+    POSTED_TO("api/arena/mostused/char", ArenaMostUsedCharResponse);
 };
 
 // The reply: the use in each of the last two weeks.
@@ -271,12 +280,13 @@ struct ArenaHistory {
     Optional<ArenaUser> FIELD(opponent, 5);
 };
 
-// "api/arena/history": asks for past battles.
+// Asks for past battles.
 struct ArenaHistoryRequest {
     // The battles that the player began, or those against the defence party.
     NESTED_ENUM(History, Offense, Defense);
 
     MESSAGE(ArenaHistoryRequest);
+    POSTED_TO("api/arena/history", ArenaHistoryResponse);
     History FIELD(which, 1);
 };
 
@@ -301,9 +311,10 @@ struct ArenaReplay {
     int FIELD(defense_score_delta, 6);
 };
 
-// "api/arena/replay": asks for the replay of a past battle.
+// Asks for the replay of a past battle.
 struct ArenaReplayRequest {
     MESSAGE(ArenaReplayRequest);
+    POSTED_TO("api/arena/replay", ArenaReplayResponse);
     std::string FIELD(replay_id, 1);
 };
 

@@ -10,9 +10,10 @@
 
 namespace protos {
 
-// "api/arti/levelup": raises an artifact's level.
+// Raises an artifact's level.
 struct CharArtiLevelUpRequest {
     MESSAGE(CharArtiLevelUpRequest);
+    POSTED_TO("api/arti/levelup", CharArtiLevelUpResponse);
     int64_t FIELD(char_id, 1);
     int FIELD(arti, 2);
     int FIELD(want, 3);
@@ -28,9 +29,10 @@ struct CharArtiLevelUpResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 5);
 };
 
-// "api/arti/starup": gives an artifact a star.
+// Gives an artifact a star.
 struct CharArtiStarUpRequest {
     MESSAGE(CharArtiStarUpRequest);
+    POSTED_TO("api/arti/starup", CharArtiStarUpResponse);
     int64_t FIELD(char_id, 1);
     int FIELD(arti, 2);
     int FIELD(want, 3);
@@ -46,9 +48,10 @@ struct CharArtiStarUpResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 5);
 };
 
-// "api/arti/mount": fills or empties a slot of an artifact.
+// Fills or empties a slot of an artifact.
 struct CharArtiMountRequest {
     MESSAGE(CharArtiMountRequest);
+    POSTED_TO("api/arti/mount", CharArtiMountResponse);
     int64_t FIELD(char_id, 1);
     int FIELD(arti, 2);
     int FIELD(slot_no, 3);  // 1 to 6
@@ -67,7 +70,7 @@ struct CharArtiMountResponse {
     int64_t FIELD(gold, 4);
 };
 
-// "api/arti/recycle": turns artifact items into artifact points.
+// Turns artifact items into artifact points.
 struct CharArtiRecycleRequest {
     // One kind of item to recycle.
     struct Param {
@@ -78,6 +81,7 @@ struct CharArtiRecycleRequest {
     };
 
     MESSAGE(CharArtiRecycleRequest);
+    POSTED_TO("api/arti/recycle", CharArtiRecycleResponse);
     std::vector<Param> FIELD(param_, 1);
 };
 

@@ -9,9 +9,10 @@
 
 namespace protos {
 
-// "api/attendance": checks in for today.
+// Checks in for today.
 struct AttendanceRequest {
     MESSAGE(AttendanceRequest);
+    POSTED_TO("api/attendance", AttendanceResponse);
 };
 
 // The reply: the day reached and its rewards.
@@ -28,9 +29,10 @@ struct AttendanceResponse {
     int FIELD(nth_event, 9);  // 0 while no event attendance runs
 };
 
-// "api/comeback": checks in as a returning player.
+// Checks in as a returning player.
 struct ComebackRequest {
     MESSAGE(ComebackRequest);
+    POSTED_TO("api/comeback", ComebackResponse);
 };
 
 // The reply: the day reached and its reward.
@@ -41,9 +43,10 @@ struct ComebackResponse {
     Optional<InventoryDelta> FIELD(drops, 3);
 };
 
-// "api/lvpackage/reward": collects one step of a level-up package.
+// Collects one step of a level-up package.
 struct LevelupPackageRewardRequest {
     MESSAGE(LevelupPackageRewardRequest);
+    POSTED_TO("api/lvpackage/reward", LevelupPackageRewardResponse);
     int FIELD(reward_id, 1);
 };
 

@@ -10,27 +10,31 @@ namespace protos {
 // A sign-in service. The client's own service flags have another order.
 ENUM(LoginPlatform, NullPlatform, GuestPlatform, GooglePlayPlatform, AppleGameCenterPlatform, FacebookPlatform);
 
-// "auth/guest": signs in as a guest.
+// Signs in as a guest.
 struct GuestAuthRequest {
     MESSAGE(GuestAuthRequest);
+    POSTED_TO("auth/guest", AuthResponse);
     std::string FIELD(id, 1, SECRET);  // the device id
 };
 
-// "auth/facebook": signs in with a Facebook account.
+// Signs in with a Facebook account.
 struct FacebookAuthRequest {
     MESSAGE(FacebookAuthRequest);
+    POSTED_TO("auth/facebook", AuthResponse);
     std::string FIELD(access_token, 1, SECRET);
 };
 
-// "auth/google": signs in with a Google Play account.
+// Signs in with a Google Play account.
 struct GoogleAuthRequest {
     MESSAGE(GoogleAuthRequest);
+    POSTED_TO("auth/google", AuthResponse);
     std::string FIELD(id_token, 1, SECRET);
 };
 
-// "auth/apple": signs in with a Game Center account.
+// Signs in with a Game Center account.
 struct AppleAuthRequest {
     MESSAGE(AppleAuthRequest);
+    POSTED_TO("auth/apple", AuthResponse);
     std::string FIELD(public_key_url, 1);
     std::string FIELD(signature, 2, SECRET);
     std::string FIELD(salt, 3, SECRET);
@@ -47,7 +51,7 @@ struct AuthResponse {
     std::vector<LoginPlatform> FIELD(linked, 4);
 };
 
-// "link": links one more service to the account.
+// Links one more service to the account.
 struct PlatformLinkRequest {
     // A service with its credential: the one record that belongs to `platform`.
     struct Auth {
@@ -60,6 +64,7 @@ struct PlatformLinkRequest {
     };
 
     MESSAGE(PlatformLinkRequest);
+    POSTED_TO("link", PlatformLinkResponse);
     std::string FIELD(account_id, 1);
     Optional<Auth> FIELD(current, 2);
     Optional<Auth> FIELD(link, 3);

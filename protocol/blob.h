@@ -7,9 +7,10 @@
 
 namespace protos {
 
-// "api/blob/write": stores one blob.
+// Stores one blob.
 struct BlobWriteRequest {
     MESSAGE(BlobWriteRequest);
+    POSTED_TO("api/blob/write", BlobWriteResponse);
     std::string FIELD(key, 1);
     Optional<Bytes> FIELD(blob, 2);
     bool FIELD(iff, 3);
@@ -23,9 +24,10 @@ struct BlobWriteResponse {
     int64_t FIELD(revision, 2);
 };
 
-// "api/blob/read": fetches the blobs of several keys.
+// Fetches the blobs of several keys.
 struct BlobReadRequest {
     MESSAGE(BlobReadRequest);
+    POSTED_TO("api/blob/read", BlobReadResponse);
     std::vector<std::string> FIELD(key, 1);
     bool FIELD(revision_only, 2);
 };

@@ -9,7 +9,7 @@
 
 namespace protos {
 
-// "api/char/expup": levels characters with potions.
+// Levels characters with potions.
 struct CharExpUpRequest {
     // One character and the potions that it drinks.
     struct Param {
@@ -19,6 +19,7 @@ struct CharExpUpRequest {
     };
 
     MESSAGE(CharExpUpRequest);
+    POSTED_TO("api/char/expup", CharExpUpResponse);
     std::vector<Param> FIELD(param_, 1);
     int64_t FIELD(gold, 2);  // the whole price
     int64_t FIELD(has, 3);
@@ -43,9 +44,10 @@ struct CharExpUpResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 6);
 };
 
-// "api/char/starup": gives a character a star by consuming others.
+// Gives a character a star by consuming others.
 struct CharStarUpRequest {
     MESSAGE(CharStarUpRequest);
+    POSTED_TO("api/char/starup", CharStarUpResponse);
     int64_t FIELD(char_id, 1);
     int FIELD(want, 2);
     std::vector<int64_t> FIELD(victims, 3);
@@ -62,7 +64,7 @@ struct CharStarUpResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 6);
 };
 
-// "api/char/awaken": awakens a character.
+// Awakens a character.
 struct CharAwakenRequest {
     // Whom to awaken, and with what: another character or a skill book.
     struct Param {
@@ -74,6 +76,7 @@ struct CharAwakenRequest {
     };
 
     MESSAGE(CharAwakenRequest);
+    POSTED_TO("api/char/awaken", CharAwakenResponse);
     Optional<Param> FIELD(param_, 1);
 };
 
@@ -87,9 +90,10 @@ struct CharAwakenResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 5);
 };
 
-// "api/char/recycle": turns characters into character stones.
+// Turns characters into character stones.
 struct CharRecycleRequest {
     MESSAGE(CharRecycleRequest);
+    POSTED_TO("api/char/recycle", CharRecycleResponse);
     std::vector<int64_t> FIELD(char_ids, 1);
 };
 
@@ -103,7 +107,7 @@ struct CharRecycleResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 5);
 };
 
-// "api/char/lock": locks and unlocks characters.
+// Locks and unlocks characters.
 struct CharLockRequest {
     // The new lock of one character.
     struct Param {
@@ -113,6 +117,7 @@ struct CharLockRequest {
     };
 
     MESSAGE(CharLockRequest);
+    POSTED_TO("api/char/lock", CharLockResponse);
     std::vector<Param> FIELD(param_, 1);
 };
 
@@ -123,9 +128,10 @@ struct CharLockResponse {
     int64_t FIELD(inven_rev, 2);
 };
 
-// "api/char/gains": asks which characters the player has ever gained.
+// Asks which characters the player has ever gained.
 struct CharGainsRequest {
     MESSAGE(CharGainsRequest);
+    POSTED_TO("api/char/gains", CharGainsResponse);
 };
 
 // The reply: an entry for each kind.

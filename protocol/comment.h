@@ -7,9 +7,10 @@
 
 namespace protos {
 
-// "api/comment/list": asks for a page of a board.
+// Asks for a page of a board.
 struct CommentListRequest {
     MESSAGE(CommentListRequest);
+    POSTED_TO("api/comment/list", CommentListResponse);
     std::string FIELD(subject, 1);
     int FIELD(page, 2);
 };
@@ -36,9 +37,10 @@ struct CommentListResponse {
     std::vector<int64_t> FIELD(i_dislikes, 5);
 };
 
-// "api/comment/mine": asks for the player's own comment on a board.
+// Asks for the player's own comment on a board.
 struct CommentMineRequest {
     MESSAGE(CommentMineRequest);
+    POSTED_TO("api/comment/mine", CommentMineResponse);
     std::string FIELD(subject, 1);
 };
 
@@ -49,9 +51,10 @@ struct CommentMineResponse {
     Optional<CommentListResponse::comment> FIELD(comment_, 2);
 };
 
-// "api/comment/add": posts a comment.
+// Posts a comment.
 struct CommentAddRequest {
     MESSAGE(CommentAddRequest);
+    POSTED_TO("api/comment/add", CommentAddResponse);
     std::string FIELD(subject, 1);
     std::string FIELD(comment, 2);
 };
@@ -62,9 +65,10 @@ struct CommentAddResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/comment/delete": deletes the player's own comment.
+// Deletes the player's own comment.
 struct CommentDeleteRequest {
     MESSAGE(CommentDeleteRequest);
+    POSTED_TO("api/comment/delete", CommentDeleteResponse);
     std::string FIELD(subject, 1);
     int64_t FIELD(comment_id, 2);
 };
@@ -75,9 +79,10 @@ struct CommentDeleteResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/comment/vote": votes on a comment.
+// Votes on a comment.
 struct CommentVoteRequest {
     MESSAGE(CommentVoteRequest);
+    POSTED_TO("api/comment/vote", CommentVoteResponse);
     std::string FIELD(subject, 1);
     int64_t FIELD(comment_id, 2);
     int FIELD(score, 3);  // 1 for, -1 against

@@ -71,9 +71,10 @@ struct CrusadeState {
     Optional<Statistics> FIELD(stat, 3);
 };
 
-// "api/crusade/info": asks how today's run stands.
+// Asks how today's run stands.
 struct CrusadeInfoRequest {
     MESSAGE(CrusadeInfoRequest);
+    POSTED_TO("api/crusade/info", CrusadeInfoResponse);
 };
 
 // The reply: the player's side of the run, absent before it has begun.
@@ -85,9 +86,10 @@ struct CrusadeInfoResponse {
     Optional<CrusadeState::User> FIELD(user, 4);
 };
 
-// "api/crusade/continue": enters the run, or moves on in it.
+// Enters the run, or moves on in it.
 struct CrusadeContinueRequest {
     MESSAGE(CrusadeContinueRequest);
+    POSTED_TO("api/crusade/continue", CrusadeContinueResponse);
 };
 
 // The reply: the current step.
@@ -99,9 +101,10 @@ struct CrusadeContinueResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 4);
 };
 
-// "api/crusade/select/card": turns one card over.
+// Turns one card over.
 struct CrusadeSelectCardRequest {
     MESSAGE(CrusadeSelectCardRequest);
+    POSTED_TO("api/crusade/select/card", CrusadeSelectCardResponse);
     int FIELD(card, 1);  // a position in the step's `cards`
 };
 
@@ -132,9 +135,10 @@ struct CrusadeSelectOpponentResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/crusade/battle": reports a won battle.
+// Reports a won battle.
 struct CrusadeBattleReportRequest {
     MESSAGE(CrusadeBattleReportRequest);
+    POSTED_TO("api/crusade/battle", CrusadeBattleReportResponse);
     bool FIELD(win, 1);
     int FIELD(mana, 2);
     Optional<CrusadeState::Party> FIELD(user_party, 3);  // those whose health changed
@@ -152,9 +156,10 @@ struct CrusadeBattleReportResponse {
     bool FIELD(hot_timed, 4);
 };
 
-// "api/crusade/more": buys a step's extra loot for diamonds.
+// Buys a step's extra loot for diamonds.
 struct CrusadeMoreLootRequest {
     MESSAGE(CrusadeMoreLootRequest);
+    POSTED_TO("api/crusade/more", CrusadeMoreLootResponse);
     int FIELD(dia, 1);
     int FIELD(has_dia, 2);
 };

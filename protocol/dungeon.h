@@ -41,9 +41,10 @@ struct DungeonQuestInfo {
     std::vector<int> FIELD(rewarded, 3);
 };
 
-// "api/dungeon/info": asks for the progress in some chapters.
+// Asks for the progress in some chapters.
 struct DungeonInfoRequest {
     MESSAGE(DungeonInfoRequest);
+    POSTED_TO("api/dungeon/info", DungeonInfoResponse);
     std::vector<int> FIELD(chapter_ids, 1);
 };
 
@@ -72,9 +73,10 @@ struct DungeonInfoResponse {
     Optional<Timestamp> FIELD(when, 3);
 };
 
-// "api/dungeon/enter": enters a stage with a party.
+// Enters a stage with a party.
 struct DungeonEnterRequest {
     MESSAGE(DungeonEnterRequest);
+    POSTED_TO("api/dungeon/enter", DungeonEnterResponse);
     int FIELD(stage_id, 1);
     std::vector<int64_t> FIELD(party, 2);
 };
@@ -86,7 +88,7 @@ struct DungeonEnterResponse {
     int FIELD(rand_seed, 2);
 };
 
-// "api/dungeon/exit": reports the battle, with the seed of the entry.
+// Reports the battle, with the seed of the entry.
 struct DungeonExitRequest {
     // Which of the runes that drop are recycled at once.
     struct AutoRecycle {
@@ -96,6 +98,7 @@ struct DungeonExitRequest {
     };
 
     MESSAGE(DungeonExitRequest);
+    POSTED_TO("api/dungeon/exit", DungeonExitResponse);
     int FIELD(stage_id, 1);
     int FIELD(rand_seed, 2);
     int FIELD(star, 3);  // 0 for a lost battle
@@ -118,9 +121,10 @@ struct DungeonExitResponse {
     Optional<GuildQuestDelta> FIELD(guild_quest, 10);
 };
 
-// "api/dungeon/reward/clear": collects a star reward of a chapter.
+// Collects a star reward of a chapter.
 struct DungeonRewardClearRequest {
     MESSAGE(DungeonRewardClearRequest);
+    POSTED_TO("api/dungeon/reward/clear", DungeonRewardClearResponse);
     int FIELD(chapter_id, 1);
     int FIELD(reward, 2);  // 0 to 2
 };
@@ -132,9 +136,10 @@ struct DungeonRewardClearResponse {
     Optional<InventoryDelta> FIELD(drops, 2);
 };
 
-// "api/dungeon/quest/reward": collects the reward of an event dungeon's quest.
+// Collects the reward of an event dungeon's quest.
 struct DungeonQuestRewardRequest {
     MESSAGE(DungeonQuestRewardRequest);
+    POSTED_TO("api/dungeon/quest/reward", DungeonQuestRewardResponse);
     int FIELD(schedule_id, 1);
     int FIELD(quest_id, 2);
 };
@@ -147,9 +152,10 @@ struct DungeonQuestRewardResponse {
     Optional<DungeonQuestDelta> FIELD(dungeon_quest, 3);
 };
 
-// "api/dungeon/shop/info": asks what was bought in an event dungeon's shop.
+// Asks what was bought in an event dungeon's shop.
 struct DungeonShopInfoRequest {
     MESSAGE(DungeonShopInfoRequest);
+    POSTED_TO("api/dungeon/shop/info", DungeonShopInfoResponse);
     int FIELD(schedule_id, 1);
 };
 
@@ -174,9 +180,10 @@ struct DungeonShopInfoResponse {
     Optional<Shop> FIELD(shop, 2);
 };
 
-// "api/dungeon/shop/buy": buys with an event dungeon's points.
+// Buys with an event dungeon's points.
 struct DungeonShopBuyRequest {
     MESSAGE(DungeonShopBuyRequest);
+    POSTED_TO("api/dungeon/shop/buy", DungeonShopBuyResponse);
     int FIELD(schedule_id, 1);
     int FIELD(product_id, 2);
     int FIELD(howmany, 3);

@@ -9,9 +9,10 @@
 
 namespace protos {
 
-// "api/event/mission/info": asks for the progress in some events.
+// Asks for the progress in some events.
 struct EventMissionInfoRequest {
     MESSAGE(EventMissionInfoRequest);
+    POSTED_TO("api/event/mission/info", EventMissionInfoResponse);
     std::vector<int> FIELD(schedule_ids, 1);
 };
 
@@ -40,9 +41,10 @@ struct EventMissionInfoResponse {
     std::vector<EventMission> FIELD(missions, 2);
 };
 
-// "api/event/mission/reward": collects a mission or a festival entry.
+// Collects a mission or a festival entry.
 struct EventMissionRewardRequest {
     MESSAGE(EventMissionRewardRequest);
+    POSTED_TO("api/event/mission/reward", EventMissionRewardResponse);
     int FIELD(schedule_id, 1);
     int FIELD(quest_id, 2);
 };
@@ -55,9 +57,10 @@ struct EventMissionRewardResponse {
     int FIELD(point, 3);
 };
 
-// "api/event/mission/pointreward": collects the festival's reward for points.
+// Collects the festival's reward for points.
 struct EventMissionPointRewardRequest {
     MESSAGE(EventMissionPointRewardRequest);
+    POSTED_TO("api/event/mission/pointreward", EventMissionPointRewardResponse);
     int FIELD(schedule_id, 1);
     int FIELD(id, 2);
 };
@@ -78,9 +81,10 @@ struct OpenFestivalInfo {
     bool FIELD(point_reward, 4);  // it has been collected
 };
 
-// "api/event/openfestival/info": asks for that progress.
+// Asks for that progress.
 struct OpenFestivalInfoRequest {
     MESSAGE(OpenFestivalInfoRequest);
+    POSTED_TO("api/event/openfestival/info", OpenFestivalInfoResponse);
 };
 
 // The reply: the progress.
@@ -90,9 +94,10 @@ struct OpenFestivalInfoResponse {
     Optional<OpenFestivalInfo> FIELD(info, 2);
 };
 
-// "api/event/openfestival/complete": collects one entry.
+// Collects one entry.
 struct OpenFestivalCompleteRequest {
     MESSAGE(OpenFestivalCompleteRequest);
+    POSTED_TO("api/event/openfestival/complete", OpenFestivalCompleteResponse);
     int FIELD(id, 1);
 };
 
@@ -104,9 +109,10 @@ struct OpenFestivalCompleteResponse {
     int FIELD(point, 3);
 };
 
-// "api/event/openfestival/pointreward": collects the reward for points.
+// Collects the reward for points.
 struct OpenFestivalPointRewardRequest {
     MESSAGE(OpenFestivalPointRewardRequest);
+    POSTED_TO("api/event/openfestival/pointreward", OpenFestivalPointRewardResponse);
     int FIELD(id, 1);
 };
 

@@ -10,9 +10,10 @@
 
 namespace protos {
 
-// "api/event/shop/event/info": asks what was bought in some events' shops.
+// Asks what was bought in some events' shops.
 struct EventShopInfoRequest {
     MESSAGE(EventShopInfoRequest);
+    POSTED_TO("api/event/shop/event/info", EventShopInfoResponse);
     std::vector<int> FIELD(schedule_id, 1);
 };
 
@@ -31,9 +32,10 @@ struct EventShopInfoResponse {
     std::vector<Bought> FIELD(bought, 2);
 };
 
-// "api/event/shop/event/buy": buys in an event's shop.
+// Buys in an event's shop.
 struct EventShopBuyRequest {
     MESSAGE(EventShopBuyRequest);
+    POSTED_TO("api/event/shop/event/buy", EventShopBuyResponse);
     int FIELD(schedule_id, 1);
     int FIELD(shop_id, 2);
     int64_t FIELD(cost, 3);  // of one purchase
@@ -50,9 +52,10 @@ struct EventShopBuyResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 4);
 };
 
-// "api/event/trade/info": asks what was traded in some events' exchanges.
+// Asks what was traded in some events' exchanges.
 struct EventTradeInfoRequest {
     MESSAGE(EventTradeInfoRequest);
+    POSTED_TO("api/event/trade/info", EventTradeInfoResponse);
     std::vector<int> FIELD(schedule_id, 1);
 };
 
@@ -71,7 +74,7 @@ struct EventTradeInfoResponse {
     std::vector<Traded> FIELD(traded, 2);
 };
 
-// "api/event/trade/buy": trades materials for an item.
+// Trades materials for an item.
 struct EventTradeBuyRequest {
     // One material.
     struct Which {
@@ -82,6 +85,7 @@ struct EventTradeBuyRequest {
     };
 
     MESSAGE(EventTradeBuyRequest);
+    POSTED_TO("api/event/trade/buy", EventTradeBuyResponse);
     int FIELD(schedule_id, 1);
     int FIELD(trade_id, 2);
     std::vector<Which> FIELD(items, 3);
@@ -96,9 +100,10 @@ struct EventTradeBuyResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 3);
 };
 
-// "api/event/shop/hotdeal/info": asks which hot deals were bought.
+// Asks which hot deals were bought.
 struct HotdealShopInfoRequest {
     MESSAGE(HotdealShopInfoRequest);
+    POSTED_TO("api/event/shop/hotdeal/info", HotdealShopInfoResponse);
     std::vector<int> FIELD(schedule_ids, 1);
 };
 
@@ -117,9 +122,10 @@ struct HotdealShopInfoResponse {
     std::vector<Bought> FIELD(bought, 2);
 };
 
-// "api/event/shop/hotdeal/buy": buys a hot deal.
+// Buys a hot deal.
 struct HotdealShopBuyRequest {
     MESSAGE(HotdealShopBuyRequest);
+    POSTED_TO("api/event/shop/hotdeal/buy", HotdealShopBuyResponse);
     int FIELD(schedule_id, 1);
     int FIELD(product_id, 2);
     Optional<Item> FIELD(cost, 3);  // its id names the currency
@@ -135,9 +141,10 @@ struct HotdealShopBuyResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 4);
 };
 
-// "api/event/shop/package/info": asks which packages were bought.
+// Asks which packages were bought.
 struct PackageShopInfoRequest {
     MESSAGE(PackageShopInfoRequest);
+    POSTED_TO("api/event/shop/package/info", PackageShopInfoResponse);
     std::vector<int> FIELD(schedule_ids, 1);
 };
 
@@ -158,9 +165,10 @@ struct PackageShopInfoResponse {
     std::vector<Bought> FIELD(bought, 2);
 };
 
-// "api/event/shop/package/buy": buys a package.
+// Buys a package.
 struct PackageShopBuyRequest {
     MESSAGE(PackageShopBuyRequest);
+    POSTED_TO("api/event/shop/package/buy", PackageShopBuyResponse);
     int FIELD(schedule_id, 1);
     std::string FIELD(package, 2);
     int64_t FIELD(cost, 3);

@@ -9,9 +9,10 @@
 
 namespace protos {
 
-// "api/explore/start": sends a party away.
+// Sends a party away.
 struct ExploreStartRequest {
     MESSAGE(ExploreStartRequest);
+    POSTED_TO("api/explore/start", ExploreStartResponse);
     int FIELD(party, 1);
     std::vector<int64_t> FIELD(member, 2);
     int FIELD(explore_id, 3);
@@ -25,9 +26,10 @@ struct ExploreStartResponse {
     Optional<Timestamp> FIELD(finish, 3);
 };
 
-// "api/explore/cancel": calls a party back early.
+// Calls a party back early.
 struct ExploreCancelRequest {
     MESSAGE(ExploreCancelRequest);
+    POSTED_TO("api/explore/cancel", ExploreCancelResponse);
     int FIELD(party, 1);
 };
 
@@ -37,9 +39,10 @@ struct ExploreCancelResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/explore/finish": ends an expedition whose time is up.
+// Ends an expedition whose time is up.
 struct ExploreFinishRequest {
     MESSAGE(ExploreFinishRequest);
+    POSTED_TO("api/explore/finish", ExploreFinishResponse);
     int FIELD(party, 1);
 };
 

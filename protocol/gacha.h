@@ -26,9 +26,10 @@ struct GachaNormalInfo {
     int FIELD(free_max, 3);
 };
 
-// "api/gacha/normal/info": asks for the free pulls of some summons.
+// Asks for the free pulls of some summons.
 struct GachaNormalInfoRequest {
     MESSAGE(GachaNormalInfoRequest);
+    POSTED_TO("api/gacha/normal/info", GachaNormalInfoResponse);
     std::vector<int> FIELD(ids, 1);
 };
 
@@ -41,9 +42,10 @@ struct GachaNormalInfoResponse {
     Optional<Timestamp> FIELD(when, 4);  // the game day that the counts belong to
 };
 
-// "api/gacha/normal/buy": pulls once or ten times.
+// Pulls once or ten times.
 struct GachaNormalBuyRequest {
     MESSAGE(GachaNormalBuyRequest);
+    POSTED_TO("api/gacha/normal/buy", GachaNormalBuyResponse);
     int FIELD(id, 1);
     int64_t FIELD(cost, 2);  // 0 for a free pull
     int64_t FIELD(has, 3);
@@ -61,9 +63,10 @@ struct GachaNormalBuyResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 6);
 };
 
-// "api/gacha/normal/probability": asks for the chances of a summon.
+// Asks for the chances of a summon.
 struct GachaNormalProbabilityRequest {
     MESSAGE(GachaNormalProbabilityRequest);
+    POSTED_TO("api/gacha/normal/probability", GachaNormalProbabilityResponse);
     int FIELD(id, 1);
 };
 
@@ -115,9 +118,10 @@ struct GachaPreviewInfoResponse {
     std::vector<GachaPreviewInfo> FIELD(infos, 2);
 };
 
-// "api/gacha/preview/roll": rolls, or rolls again.
+// Rolls, or rolls again.
 struct GachaPreviewRollRequest {
     MESSAGE(GachaPreviewRollRequest);
+    POSTED_TO("api/gacha/preview/roll", GachaPreviewRollResponse);
     int FIELD(id, 1);
     int FIELD(roll_count, 2);  // rolls used so far
 };
@@ -129,9 +133,10 @@ struct GachaPreviewRollResponse {
     Optional<GachaPreviewInfo> FIELD(info, 2);
 };
 
-// "api/gacha/preview/collect": keeps the waiting roll.
+// Keeps the waiting roll.
 struct GachaPreviewCollectRequest {
     MESSAGE(GachaPreviewCollectRequest);
+    POSTED_TO("api/gacha/preview/collect", GachaPreviewCollectResponse);
     int FIELD(id, 1);
 };
 
@@ -145,9 +150,10 @@ struct GachaPreviewCollectResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 5);
 };
 
-// "api/gacha/preview/probability": asks for the chances of a preview summon.
+// Asks for the chances of a preview summon.
 struct GachaPreviewProbabilityRequest {
     MESSAGE(GachaPreviewProbabilityRequest);
+    POSTED_TO("api/gacha/preview/probability", GachaPreviewProbabilityResponse);
     int FIELD(id, 1);
 };
 

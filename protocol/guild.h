@@ -11,9 +11,10 @@
 
 namespace protos {
 
-// "api/guild/create": founds a guild for diamonds.
+// Founds a guild for diamonds.
 struct GuildCreateRequest {
     MESSAGE(GuildCreateRequest);
+    POSTED_TO("api/guild/create", GuildCreateResponse);
     std::string FIELD(guild_name, 1);
     int FIELD(guild_icon, 2);
     std::string FIELD(guild_description, 3);
@@ -31,9 +32,10 @@ struct GuildCreateResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 4);
 };
 
-// "api/guild/search": searches guilds by name.
+// Searches guilds by name.
 struct GuildSearchRequest {
     MESSAGE(GuildSearchRequest);
+    POSTED_TO("api/guild/search", GuildSearchResponse);
     std::string FIELD(prefix, 1);
 };
 
@@ -44,9 +46,10 @@ struct GuildSearchResponse {
     std::vector<Guild> FIELD(guilds, 2);
 };
 
-// "api/guild/recommend": asks for guilds to join.
+// Asks for guilds to join.
 struct GuildRecommendListRequest {
     MESSAGE(GuildRecommendListRequest);
+    POSTED_TO("api/guild/recommend", GuildRecommendListResponse);
 };
 
 // The reply: the guilds that the server suggests.
@@ -60,9 +63,10 @@ struct GuildRecommendListResponse {
     int FIELD(ttl, 6);
 };
 
-// "api/guild/join": applies to a guild.
+// Applies to a guild.
 struct GuildJoinRequest {
     MESSAGE(GuildJoinRequest);
+    POSTED_TO("api/guild/join", GuildJoinResponse);
     int64_t FIELD(guild_id, 1);
 };
 
@@ -73,9 +77,10 @@ struct GuildJoinResponse {
     int64_t FIELD(guild_id, 2);
 };
 
-// "api/guild/joincancel": withdraws the application.
+// Withdraws the application.
 struct GuildJoinCancelRequest {
     MESSAGE(GuildJoinCancelRequest);
+    POSTED_TO("api/guild/joincancel", GuildJoinCancelResponse);
 };
 
 // The reply: the guild that has taken the player meanwhile, or 0.
@@ -85,9 +90,10 @@ struct GuildJoinCancelResponse {
     int64_t FIELD(guild_id, 2);
 };
 
-// "api/guild/joinlist": asks for the waiting applications.
+// Asks for the waiting applications.
 struct GuildListJoinRequest {
     MESSAGE(GuildListJoinRequest);
+    POSTED_TO("api/guild/joinlist", GuildListJoinResponse);
 };
 
 // The reply: the applications.
@@ -105,7 +111,7 @@ struct GuildListJoinResponse {
     int FIELD(ttl, 3);
 };
 
-// "api/guild/joinproc": accepts or rejects an application.
+// Accepts or rejects an application.
 struct GuildProcessJoinRequest {
     // The decision.
     struct Process {
@@ -115,6 +121,7 @@ struct GuildProcessJoinRequest {
     };
 
     MESSAGE(GuildProcessJoinRequest);
+    POSTED_TO("api/guild/joinproc", GuildProcessJoinResponse);
     Optional<Process> FIELD(process, 1);
 };
 
@@ -124,9 +131,10 @@ struct GuildProcessJoinResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/quit": leaves the guild.
+// Leaves the guild.
 struct GuildQuitRequest {
     MESSAGE(GuildQuitRequest);
+    POSTED_TO("api/guild/quit", GuildQuitResponse);
 };
 
 // The reply: whether the player has left.
@@ -135,9 +143,10 @@ struct GuildQuitResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/delete": disbands a guild whose master is alone.
+// Disbands a guild whose master is alone.
 struct GuildDeleteRequest {
     MESSAGE(GuildDeleteRequest);
+    POSTED_TO("api/guild/delete", GuildDeleteResponse);
 };
 
 // The reply: whether it is disbanded.
@@ -146,9 +155,10 @@ struct GuildDeleteResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/info": asks for the player's guild.
+// Asks for the player's guild.
 struct GuildInfoRequest {
     MESSAGE(GuildInfoRequest);
+    POSTED_TO("api/guild/info", GuildInfoResponse);
     bool FIELD(quick, 1);  // the last attendance is known already
 };
 
@@ -164,9 +174,10 @@ struct GuildInfoResponse {
     int FIELD(ttl, 7);
 };
 
-// "api/guild/crewlist": asks for the members.
+// Asks for the members.
 struct GuildCrewListRequest {
     MESSAGE(GuildCrewListRequest);
+    POSTED_TO("api/guild/crewlist", GuildCrewListResponse);
 };
 
 // The reply: the members.
@@ -177,9 +188,10 @@ struct GuildCrewListResponse {
     int FIELD(ttl, 3);
 };
 
-// "api/guild/userdetail": asks about a member or an applicant.
+// Asks about a member or an applicant.
 struct GuildUserDetailRequest {
     MESSAGE(GuildUserDetailRequest);
+    POSTED_TO("api/guild/userdetail", GuildUserDetailResponse);
     int64_t FIELD(userid, 1);
 };
 
@@ -191,9 +203,10 @@ struct GuildUserDetailResponse {
     int FIELD(ttl, 3);
 };
 
-// "api/guild/write": posts on the board.
+// Posts on the board.
 struct GuildWriteNoticeRequest {
     MESSAGE(GuildWriteNoticeRequest);
+    POSTED_TO("api/guild/write", GuildWriteNoticeResponse);
     std::string FIELD(contents, 1);
 };
 
@@ -204,9 +217,10 @@ struct GuildWriteNoticeResponse {
     Optional<Timestamp> FIELD(next, 2);  // with GUILD_NOT_YET: the time that the cool-down runs from
 };
 
-// "api/guild/attendance": checks in at the guild for today.
+// Checks in at the guild for today.
 struct GuildAttendanceRequest {
     MESSAGE(GuildAttendanceRequest);
+    POSTED_TO("api/guild/attendance", GuildAttendanceResponse);
 };
 
 // The reply: the reward, and the guild's growth.
@@ -220,9 +234,10 @@ struct GuildAttendanceResponse {
     Optional<GuildQuestDelta> FIELD(guild_quest, 6);
 };
 
-// "api/guild/quest/info": asks for the guild quests.
+// Asks for the guild quests.
 struct GuildQuestInfoRequest {
     MESSAGE(GuildQuestInfoRequest);
+    POSTED_TO("api/guild/quest/info", GuildQuestInfoResponse);
 };
 
 // The reply: their progress.
@@ -232,9 +247,10 @@ struct GuildQuestInfoResponse {
     std::vector<GuildQuestInfo> FIELD(quests, 2);
 };
 
-// "api/guild/quest/collect": collects a guild quest's reward.
+// Collects a guild quest's reward.
 struct GuildQuestCollectRequest {
     MESSAGE(GuildQuestCollectRequest);
+    POSTED_TO("api/guild/quest/collect", GuildQuestCollectResponse);
     int FIELD(quest_id, 1);
 };
 
@@ -246,9 +262,10 @@ struct GuildQuestCollectResponse {
     Optional<GuildQuestDelta> FIELD(guild_quest, 3);
 };
 
-// "api/guild/info/admin": asks what the guild's managers did last.
+// Asks what the guild's managers did last.
 struct GuildAdminInfoRequest {
     MESSAGE(GuildAdminInfoRequest);
+    POSTED_TO("api/guild/info/admin", GuildAdminInfoResponse);
     int64_t FIELD(guild_id, 1);
 };
 
@@ -260,9 +277,10 @@ struct GuildAdminInfoResponse {
     Optional<Timestamp> FIELD(last_ban, 3);
 };
 
-// "api/guild/advertisement": promotes the guild.
+// Promotes the guild.
 struct GuildAdvertisementRequest {
     MESSAGE(GuildAdvertisementRequest);
+    POSTED_TO("api/guild/advertisement", GuildAdvertisementResponse);
 };
 
 // The reply: whether it is promoted.
@@ -271,9 +289,10 @@ struct GuildAdvertisementResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/change/auth": gives a member another rank.
+// Gives a member another rank.
 struct GuildAuthorityChangeRequest {
     MESSAGE(GuildAuthorityChangeRequest);
+    POSTED_TO("api/guild/change/auth", GuildAuthorityChangeResponse);
     int64_t FIELD(target, 1);
     GuildAuthority FIELD(auth, 2);
 };
@@ -284,9 +303,10 @@ struct GuildAuthorityChangeResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/ban": removes a member.
+// Removes a member.
 struct GuildBanRequest {
     MESSAGE(GuildBanRequest);
+    POSTED_TO("api/guild/ban", GuildBanResponse);
     int64_t FIELD(target, 1);
 };
 
@@ -296,9 +316,10 @@ struct GuildBanResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/guild/change/profile": changes name and icon for diamonds.
+// Changes name and icon for diamonds.
 struct GuildChangeProfileRequest {
     MESSAGE(GuildChangeProfileRequest);
+    POSTED_TO("api/guild/change/profile", GuildChangeProfileResponse);
     std::string FIELD(name, 1);
     int FIELD(icon, 2);
     int64_t FIELD(cost, 3);
@@ -313,9 +334,10 @@ struct GuildChangeProfileResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 3);
 };
 
-// "api/guild/change/config": changes the join terms and the introduction.
+// Changes the join terms and the introduction.
 struct GuildConfigRequest {
     MESSAGE(GuildConfigRequest);
+    POSTED_TO("api/guild/change/config", GuildConfigResponse);
     GuildJoinTerms FIELD(terms, 1);
     std::string FIELD(description, 2);
 };
@@ -327,9 +349,10 @@ struct GuildConfigResponse {
     Optional<Timestamp> FIELD(next, 2);
 };
 
-// "api/guild/takeover": takes over the master's place.
+// Takes over the master's place.
 struct GuildTakeOverRequest {
     MESSAGE(GuildTakeOverRequest);
+    POSTED_TO("api/guild/takeover", GuildTakeOverResponse);
 };
 
 // The reply: whether the player is master now.

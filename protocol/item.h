@@ -10,9 +10,10 @@
 
 namespace protos {
 
-// "api/item/use": uses an item.
+// Uses an item.
 struct ItemUseRequest {
     MESSAGE(ItemUseRequest);
+    POSTED_TO("api/item/use", ItemUseResponse);
     std::string FIELD(item_id, 1);
     int FIELD(has, 2);
     int FIELD(param, 3);
@@ -28,7 +29,7 @@ struct ItemUseResponse {
     Optional<QuestDelta> FIELD(quest, 3);
 };
 
-// "api/item/sell": sells items for gold.
+// Sells items for gold.
 struct ItemSellRequest {
     // One kind of item to sell.
     struct Which {
@@ -39,6 +40,7 @@ struct ItemSellRequest {
     };
 
     MESSAGE(ItemSellRequest);
+    POSTED_TO("api/item/sell", ItemSellResponse);
     std::vector<Which> FIELD(items, 1);
 };
 
@@ -51,7 +53,7 @@ struct ItemSellResponse {
     int64_t FIELD(gold, 4);
 };
 
-// "api/item/combine": combines materials by a recipe.
+// Combines materials by a recipe.
 struct ItemCombineRequest {
     // One material.
     struct Which {
@@ -62,6 +64,7 @@ struct ItemCombineRequest {
     };
 
     MESSAGE(ItemCombineRequest);
+    POSTED_TO("api/item/combine", ItemCombineResponse);
     int FIELD(recipe_id, 1);
     std::vector<Which> FIELD(items, 2);
     int FIELD(count, 3);
@@ -77,12 +80,13 @@ struct ItemCombineResponse {
     int64_t FIELD(gold, 3);
 };
 
-// "api/inven/buy": buys more room for diamonds.
+// Buys more room for diamonds.
 struct InventoryBuyRequest {
     // Which room grows.
     NESTED_ENUM(InvenType, Character, Rune);
 
     MESSAGE(InventoryBuyRequest);
+    POSTED_TO("api/inven/buy", InventoryBuyResponse);
     InvenType FIELD(what, 1);
     int64_t FIELD(cost, 2);  // of one step
     int64_t FIELD(has, 3);

@@ -62,7 +62,7 @@ struct HotTimeEvents {
     Optional<Period> FIELD(DoubleSoloRaidBuff, 5);
 };
 
-// "api/lobby": asks for the player's state.
+// Asks for the player's state.
 struct LobbyRequest {
     // Language and time zone, for the publisher.
     struct ForVale {
@@ -73,6 +73,7 @@ struct LobbyRequest {
     };
 
     MESSAGE(LobbyRequest);
+    POSTED_TO("api/lobby", LobbyResponse);
     int64_t FIELD(inven_rev, 1);                   // the revision that the client holds
     bool FIELD(quick, 2);                          // only the clock, the mail, the guild and the hot times are wanted
     Optional<ArenaParty> FIELD(defense_party, 3);  // when it has changed

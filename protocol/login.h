@@ -7,9 +7,10 @@
 
 namespace protos {
 
-// "kelv/login/platform": starts a session with the authentication server's token.
+// Starts a session with the authentication server's token.
 struct LoginPlatformRequest {
     MESSAGE(LoginPlatformRequest);
+    POSTED_TO("kelv/login/platform", LoginPlatformResponse);
     Optional<Bytes> FIELD(token, 1, SECRET);
 };
 
@@ -20,7 +21,7 @@ struct LoginPlatformResponse {
     int64_t FIELD(userid, 2);
 };
 
-// "kelv/login/global": the developers' login by name and password.
+// The developers' login by name and password.
 struct LoginGlobalRequest {
     // Describes the device. No field carries it.
     struct device {
@@ -38,6 +39,7 @@ struct LoginGlobalRequest {
     };
 
     MESSAGE(LoginGlobalRequest);
+    POSTED_TO("kelv/login/global", LoginGlobalResponse);
     std::string FIELD(loginid, 1);
     std::string FIELD(password, 2, SECRET);
     std::string FIELD(token, 3, SECRET);
@@ -100,9 +102,10 @@ struct MakeNewUserResponse {
     int64_t FIELD(userid, 2);
 };
 
-// "brightvale/quit": withdraws the account.
+// Withdraws the account.
 struct QuitRequest {
     MESSAGE(QuitRequest);
+    POSTED_TO("brightvale/quit", QuitResponse);
 };
 
 // The reply: whether it is withdrawn.
@@ -111,9 +114,10 @@ struct QuitResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "brightvale/unquit": takes the withdrawal back.
+// Takes the withdrawal back.
 struct UnquitRequest {
     MESSAGE(UnquitRequest);
+    POSTED_TO("brightvale/unquit", UnquitResponse);
 };
 
 // The reply: whether the account is restored.

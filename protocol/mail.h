@@ -23,9 +23,10 @@ struct Mail {
     Optional<Timestamp> FIELD(ctime, 6);
 };
 
-// "api/mail/list": asks for the mail in one box.
+// Asks for the mail in one box.
 struct MailListRequest {
     MESSAGE(MailListRequest);
+    POSTED_TO("api/mail/list", MailListResponse);
     MailType FIELD(type, 1);
 };
 
@@ -36,9 +37,10 @@ struct MailListResponse {
     std::vector<Mail> FIELD(mails, 2);
 };
 
-// "api/mail/collect": takes the attachments of some mails.
+// Takes the attachments of some mails.
 struct MailCollectRequest {
     MESSAGE(MailCollectRequest);
+    POSTED_TO("api/mail/collect", MailCollectResponse);
     MailType FIELD(type, 1);
     std::vector<int64_t> FIELD(ids, 2);
 };

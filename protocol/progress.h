@@ -9,9 +9,10 @@
 
 namespace protos {
 
-// "api/tutorial/info": asks which tutorials are done.
+// Asks which tutorials are done.
 struct TutorialInfoRequest {
     MESSAGE(TutorialInfoRequest);
+    POSTED_TO("api/tutorial/info", TutorialInfoResponse);
 };
 
 // The reply: the save points passed.
@@ -21,9 +22,10 @@ struct TutorialInfoResponse {
     Optional<LobbyResponse::Tutorial> FIELD(tutorial, 2);
 };
 
-// "api/tutorial/complete": marks a tutorial's save point as passed.
+// Marks a tutorial's save point as passed.
 struct TutorialCompleteRequest {
     MESSAGE(TutorialCompleteRequest);
+    POSTED_TO("api/tutorial/complete", TutorialCompleteResponse);
     int FIELD(id, 1);
 };
 
@@ -33,9 +35,10 @@ struct TutorialCompleteResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/story/reward": marks a story's save point as passed.
+// Marks a story's save point as passed.
 struct StoryRewardRequest {
     MESSAGE(StoryRewardRequest);
+    POSTED_TO("api/story/reward", StoryRewardResponse);
     int FIELD(id, 1);
 };
 
@@ -46,9 +49,10 @@ struct StoryRewardResponse {
     Optional<InventoryDelta> FIELD(reward, 2);
 };
 
-// "api/skin/select": puts a skin on a kind of character.
+// Puts a skin on a kind of character.
 struct SkinSelectRequest {
     MESSAGE(SkinSelectRequest);
+    POSTED_TO("api/skin/select", SkinSelectResponse);
     int FIELD(char_no, 1);
     int FIELD(skin_id, 2);  // 0 takes the skin off
 };
@@ -59,9 +63,10 @@ struct SkinSelectResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "api/skin/reward": claims a skin that a character has earned.
+// Claims a skin that a character has earned.
 struct SkinRewardRequest {
     MESSAGE(SkinRewardRequest);
+    POSTED_TO("api/skin/reward", SkinRewardResponse);
     int FIELD(skin_id, 1);
     int64_t FIELD(char_id, 2);
 };
@@ -73,9 +78,10 @@ struct SkinRewardResponse {
     Optional<InventoryDelta> FIELD(reward, 2);
 };
 
-// "api/onetimereward/collect": claims a one-time reward.
+// Claims a one-time reward.
 struct OneTimeRewardCollectRequest {
     MESSAGE(OneTimeRewardCollectRequest);
+    POSTED_TO("api/onetimereward/collect", OneTimeRewardCollectResponse);
     int FIELD(id, 1);
 };
 

@@ -7,9 +7,10 @@
 
 namespace protos {
 
-// "brightvale/notice/list": asks for the notices.
+// Asks for the notices.
 struct BrightvaleNoticeListRequest {
     MESSAGE(BrightvaleNoticeListRequest);
+    POSTED_TO("brightvale/notice/list", BrightvaleNoticeListResponse);
     std::string FIELD(os, 1);
     std::string FIELD(lang, 2);
     std::string FIELD(lang_culture, 3);
@@ -24,9 +25,10 @@ struct BrightvaleNoticeListResponse {
     std::string FIELD(json, 2);
 };
 
-// "brightvale/coupon/url": asks for the coupon page.
+// Asks for the coupon page.
 struct BrightvaleInGameCouponURLRequest {
     MESSAGE(BrightvaleInGameCouponURLRequest);
+    POSTED_TO("brightvale/coupon/url", BrightvaleInGameCouponURLResponse);
     std::string FIELD(os, 1);
     std::string FIELD(lang_culture, 2);
 };
@@ -38,9 +40,10 @@ struct BrightvaleInGameCouponURLResponse {
     std::string FIELD(url, 2);
 };
 
-// "brightvale/ingamecs/url": asks for the customer service page.
+// Asks for the customer service page.
 struct BrightvaleInGameCustomerServiceURLRequest {
     MESSAGE(BrightvaleInGameCustomerServiceURLRequest);
+    POSTED_TO("brightvale/ingamecs/url", BrightvaleInGameCustomerServiceURLResponse);
     std::string FIELD(os, 1);
     std::string FIELD(clientVersion, 2);
     std::string FIELD(lang_culture, 3);
@@ -53,9 +56,10 @@ struct BrightvaleInGameCustomerServiceURLResponse {
     std::string FIELD(url, 2);
 };
 
-// "platform/resetmara": resets the account.
+// Resets the account.
 struct BrightvaleResetMaraRequest {
     MESSAGE(BrightvaleResetMaraRequest);
+    POSTED_TO("platform/resetmara", BrightvaleResetMaraResponse);
 };
 
 // The reply: whether it was reset.
@@ -64,9 +68,10 @@ struct BrightvaleResetMaraResponse {
     ResultCode FIELD(result, 1);
 };
 
-// "brightvale/installed": reports an installation.
+// Reports an installation.
 struct BrightvaleInstallRequest {
     MESSAGE(BrightvaleInstallRequest);
+    POSTED_TO("brightvale/installed", BrightvaleInstallResponse);
     std::string FIELD(install_uuid, 1, SECRET);
     std::string FIELD(os, 2);
     std::string FIELD(lang, 3);

@@ -7,9 +7,10 @@
 
 namespace protos {
 
-// "brightvale/chat/auth": logs in to the chat.
+// Logs in to the chat.
 struct BrightvaleChatAuthRequest {
     MESSAGE(BrightvaleChatAuthRequest);
+    POSTED_TO("brightvale/chat/auth", BrightvaleChatAuthResponse);
     std::string FIELD(nid_token, 1, SECRET);
     std::string FIELD(nickname, 2);
 };
@@ -25,9 +26,10 @@ struct BrightvaleChatAuthResponse {
     int FIELD(error_code, 6);
 };
 
-// "brightvale/chat/dummy": asks for the stand-by chat.
+// Asks for the stand-by chat.
 struct BrightvaleChatForDummyRequest {
     MESSAGE(BrightvaleChatForDummyRequest);
+    POSTED_TO("brightvale/chat/dummy", BrightvaleChatForDummyResponse);
 };
 
 // The reply: its address.
@@ -37,9 +39,10 @@ struct BrightvaleChatForDummyResponse {
     std::string FIELD(addr, 2);
 };
 
-// "brightvale/chat/join": joins a channel.
+// Joins a channel.
 struct BrightvaleChatJoinRequest {
     MESSAGE(BrightvaleChatJoinRequest);
+    POSTED_TO("brightvale/chat/join", BrightvaleChatJoinResponse);
     std::string FIELD(channel, 1);
     bool FIELD(history, 2);
 };
@@ -52,9 +55,10 @@ struct BrightvaleChatJoinResponse {
     std::vector<std::string> FIELD(histories, 3);
 };
 
-// "brightvale/chat/move": moves from one channel to another.
+// Moves from one channel to another.
 struct BrightvaleChatMoveRequest {
     MESSAGE(BrightvaleChatMoveRequest);
+    POSTED_TO("brightvale/chat/move", BrightvaleChatMoveResponse);
     std::string FIELD(channel_from, 1);
     std::string FIELD(channel_to, 2);
 };
@@ -66,9 +70,10 @@ struct BrightvaleChatMoveResponse {
     int FIELD(error_code, 2);
 };
 
-// "brightvale/chat/leave": leaves a channel.
+// Leaves a channel.
 struct BrightvaleChatLeaveRequest {
     MESSAGE(BrightvaleChatLeaveRequest);
+    POSTED_TO("brightvale/chat/leave", BrightvaleChatLeaveResponse);
     std::string FIELD(channel, 1);
 };
 
@@ -79,9 +84,10 @@ struct BrightvaleChatLeaveResponse {
     int FIELD(error_code, 2);
 };
 
-// "brightvale/chat/channel": says something in a channel.
+// Says something in a channel.
 struct BrightvaleChatChannelRequest {
     MESSAGE(BrightvaleChatChannelRequest);
+    POSTED_TO("brightvale/chat/channel", BrightvaleChatChannelResponse);
     std::string FIELD(msg, 1);
     std::string FIELD(channel, 2);
     std::string FIELD(raw_msg, 3);
@@ -94,9 +100,10 @@ struct BrightvaleChatChannelResponse {
     int FIELD(error_code, 2);
 };
 
-// "brightvale/chat/whisper": says something to one player.
+// Says something to one player.
 struct BrightvaleChatWhisperRequest {
     MESSAGE(BrightvaleChatWhisperRequest);
+    POSTED_TO("brightvale/chat/whisper", BrightvaleChatWhisperResponse);
     std::string FIELD(nid, 1);
     std::string FIELD(msg, 2);
     std::string FIELD(raw_msg, 3);

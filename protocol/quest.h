@@ -9,12 +9,13 @@
 
 namespace protos {
 
-// "api/quest/collect": collects a quest's reward.
+// Collects a quest's reward.
 struct QuestCollectRewardRequest {
     // The board that the quest stands on.
     NESTED_ENUM(QuestType, Daily, Main, Weekly, Guide);
 
     MESSAGE(QuestCollectRewardRequest);
+    POSTED_TO("api/quest/collect", QuestCollectRewardResponse);
     QuestType FIELD(typ, 1);
     int FIELD(quest_id, 2);
 };
@@ -34,9 +35,10 @@ struct QuestCollectRewardResponse {
     std::vector<Item> FIELD(from_step, 16);   // the reward of a guide step that it completed, for show
 };
 
-// "api/pact/complete": completes one term of a pact.
+// Completes one term of a pact.
 struct PactCompleteRequest {
     MESSAGE(PactCompleteRequest);
+    POSTED_TO("api/pact/complete", PactCompleteResponse);
     int FIELD(pact_id, 1);
     int FIELD(term_id, 2);
     std::string FIELD(item_id, 3);  // this and the rest only for a term that asks for a gift
@@ -51,9 +53,10 @@ struct PactCompleteResponse {
     Optional<InventoryDelta> FIELD(consumed, 2);
 };
 
-// "api/pact/reward": claims the character of a completed pact.
+// Claims the character of a completed pact.
 struct PactRewardRequest {
     MESSAGE(PactRewardRequest);
+    POSTED_TO("api/pact/reward", PactRewardResponse);
     int FIELD(id, 1);
 };
 

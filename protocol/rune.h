@@ -9,9 +9,10 @@
 
 namespace protos {
 
-// "api/rune/mount": fills or empties a socket of a character.
+// Fills or empties a socket of a character.
 struct RuneMountRequest {
     MESSAGE(RuneMountRequest);
+    POSTED_TO("api/rune/mount", RuneMountResponse);
     int64_t FIELD(char_id, 1);
     int FIELD(sock_no, 2);      // 1 to 6
     int64_t FIELD(rune_id, 3);  // 0 empties the socket
@@ -27,9 +28,10 @@ struct RuneMountResponse {
     int64_t FIELD(inven_rev, 5);
 };
 
-// "api/rune/awaken": awakens a rune by consuming another.
+// Awakens a rune by consuming another.
 struct RuneAwakenRequest {
     MESSAGE(RuneAwakenRequest);
+    POSTED_TO("api/rune/awaken", RuneAwakenResponse);
     int64_t FIELD(target, 1);
     int64_t FIELD(victim, 2);
     int FIELD(want, 3);
@@ -45,9 +47,10 @@ struct RuneAwakenResponse {
     Optional<QuestDelta> FIELD(quest, 5);
 };
 
-// "api/rune/enchant": raises a rune's enchant level by one.
+// Raises a rune's enchant level by one.
 struct RuneEnchantRequest {
     MESSAGE(RuneEnchantRequest);
+    POSTED_TO("api/rune/enchant", RuneEnchantResponse);
     int64_t FIELD(target, 1);
     int FIELD(want, 2);
     int64_t FIELD(need_gold, 3);
@@ -66,9 +69,10 @@ struct RuneEnchantResponse {
     Optional<QuestDelta> FIELD(quest, 7);
 };
 
-// "api/rune/recycle": turns runes into rune points.
+// Turns runes into rune points.
 struct RuneRecycleRequest {
     MESSAGE(RuneRecycleRequest);
+    POSTED_TO("api/rune/recycle", RuneRecycleResponse);
     std::vector<int64_t> FIELD(ids, 1);
 };
 
@@ -80,7 +84,7 @@ struct RuneRecycleResponse {
     int FIELD(point, 3);
 };
 
-// "api/rune/lock": locks and unlocks runes.
+// Locks and unlocks runes.
 struct RuneLockRequest {
     // The new lock of one rune.
     struct Param {
@@ -90,6 +94,7 @@ struct RuneLockRequest {
     };
 
     MESSAGE(RuneLockRequest);
+    POSTED_TO("api/rune/lock", RuneLockResponse);
     std::vector<Param> FIELD(params_, 1);
 };
 

@@ -10,9 +10,10 @@
 
 namespace protos {
 
-// "api/shop/info": asks what was bought in some shops, named as in "SHOP_GUILD".
+// Asks what was bought in some shops, named as in "SHOP_GUILD".
 struct ShopInfoRequest {
     MESSAGE(ShopInfoRequest);
+    POSTED_TO("api/shop/info", ShopInfoResponse);
     std::string FIELD(shop_id, 1);
     std::vector<std::string> FIELD(shop_ids, 2);
 };
@@ -33,9 +34,10 @@ struct ShopInfoResponse {
     std::vector<detail> FIELD(details, 2);
 };
 
-// "api/shop/buy": buys some units of a product.
+// Buys some units of a product.
 struct ShopBuyRequest {
     MESSAGE(ShopBuyRequest);
+    POSTED_TO("api/shop/buy", ShopBuyResponse);
     std::string FIELD(shop_id, 1);
     int FIELD(prod_id, 2);
     int64_t FIELD(cost, 3);  // of one unit
@@ -73,9 +75,10 @@ struct LimShopInfo {
     Optional<DailyOccur> FIELD(reset, 5);
 };
 
-// "api/limshop/info": asks for the offers of a limited shop.
+// Asks for the offers of a limited shop.
 struct LimShopInfoRequest {
     MESSAGE(LimShopInfoRequest);
+    POSTED_TO("api/limshop/info", LimShopInfoResponse);
     int FIELD(limshop_id, 1);
 };
 
@@ -87,9 +90,10 @@ struct LimShopInfoResponse {
     bool FIELD(refreshed, 3);
 };
 
-// "api/limshop/buy": buys an offer of a limited shop.
+// Buys an offer of a limited shop.
 struct LimShopBuyRequest {
     MESSAGE(LimShopBuyRequest);
+    POSTED_TO("api/limshop/buy", LimShopBuyResponse);
     int FIELD(limshop_id, 1);
     int FIELD(product_id, 2);
     Optional<Item> FIELD(product, 3);
@@ -108,9 +112,10 @@ struct LimShopBuyResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 4);
 };
 
-// "api/limshop/reset": buys new offers for diamonds.
+// Buys new offers for diamonds.
 struct LimShopResetRequest {
     MESSAGE(LimShopResetRequest);
+    POSTED_TO("api/limshop/reset", LimShopResetResponse);
     int FIELD(limshop_id, 1);
     int FIELD(dia, 2);
     int FIELD(has_dia, 3);

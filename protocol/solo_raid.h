@@ -11,9 +11,10 @@
 
 namespace protos {
 
-// "api/soloraid/info": asks for the player's standing in the season.
+// Asks for the player's standing in the season.
 struct SoloRaidInfoRequest {
     MESSAGE(SoloRaidInfoRequest);
+    POSTED_TO("api/soloraid/info", SoloRaidInfoResponse);
 };
 
 // The reply: the standing.
@@ -61,9 +62,10 @@ struct SoloRaidInfoResponse {
     int64_t FIELD(score, 23);    // the most damage dealt this season
 };
 
-// "api/soloraid/leaderboard": asks for the rankings.
+// Asks for the rankings.
 struct SoloRaidLeaderboardRequest {
     MESSAGE(SoloRaidLeaderboardRequest);
+    POSTED_TO("api/soloraid/leaderboard", SoloRaidLeaderboardResponse);
     bool FIELD(client_do_not_know_how_to_uncompress_snappy, 1);
 };
 
@@ -107,9 +109,10 @@ struct SoloRaidLeaderboardResponse {
     std::vector<Rank> FIELD(season, 6);
 };
 
-// "api/soloraid/enter": enters the raid with a party.
+// Enters the raid with a party.
 struct SoloRaidEnterRequest {
     MESSAGE(SoloRaidEnterRequest);
+    POSTED_TO("api/soloraid/enter", SoloRaidEnterResponse);
     int FIELD(boss_lv, 1);
     std::vector<int64_t> FIELD(party, 2);
 };
@@ -125,9 +128,10 @@ struct SoloRaidEnterResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 6);
 };
 
-// "api/soloraid/exit": reports the battle, with the seed of the entry.
+// Reports the battle, with the seed of the entry.
 struct SoloRaidExitRequest {
     MESSAGE(SoloRaidExitRequest);
+    POSTED_TO("api/soloraid/exit", SoloRaidExitResponse);
     int FIELD(rand_seed, 1);
     bool FIELD(win, 2);
     int64_t FIELD(damage, 3);
@@ -153,9 +157,10 @@ struct SoloRaidExitResponse {
     Optional<EventMissionDelta> FIELD(event_mission, 13);
 };
 
-// "api/soloraid/buff": buys a buff against the current boss level.
+// Buys a buff against the current boss level.
 struct SoloRaidBuffRequest {
     MESSAGE(SoloRaidBuffRequest);
+    POSTED_TO("api/soloraid/buff", SoloRaidBuffResponse);
     int FIELD(buff, 1);  // how many were bought before
     int FIELD(boss_lv, 2);
 };

@@ -12,8 +12,8 @@
 // itself ends in an underscore. Nothing else is needed: protocol/wire/wire.h reads and writes it, and the schema lists
 // it.
 //
-// In the family headers a request's comment begins with the path that it is posted to, and its reply stands right
-// below it. "No path" marks an exchange that the client never starts. A `ttl` is how many seconds a reply stays good.
+// In the family headers a request says where it is POSTED_TO, and its reply stands right below it. "No path" marks an
+// exchange that the client never starts. A `ttl` is how many seconds a reply stays good.
 #pragma once
 
 #include <cstdint>
@@ -38,3 +38,8 @@ void EnterInSchema();
         ::protos::EnterInSchema<Name>(); \
     }                                    \
     Optional<Bytes> FIELD(unknown_fields)
+
+// The path of a request and the message that answers it, for the client and the server alike.
+#define POSTED_TO(path, ReplyName)                 \
+    static constexpr std::string_view PATH = path; \
+    using Response = struct ReplyName

@@ -1,0 +1,183 @@
+#include "net/http_req_mgr.h"
+
+#include "base/locale_ruler.h"
+#include "base/text.h"
+#include "core/schedule_mgr.h"
+#include "state/game_states.h"
+#include "state/global_app.h"
+
+REGISTER_COMPONENT(HttpReqMgr);
+
+namespace {
+
+constexpr int TEXT_TROUBLE_TITLE = 29;
+constexpr int TEXT_ASK_RETRY = 30;
+constexpr int TEXT_GIVEN_UP_TITLE = 31;
+constexpr int TEXT_GIVEN_UP = 32;
+constexpr int TEXT_OUT_OF_STEP = 33;
+constexpr int TEXT_MAINTENANCE = 39;
+constexpr int TEXT_FORBIDDEN = 57;
+constexpr int TEXT_SESSION_OVER = 60;
+
+// The last two are the game server's own.
+enum Status {
+    BAD_REQUEST = 400,
+    UNAUTHORIZED = 401,
+    FORBIDDEN = 403,
+    TOO_MANY_REQUESTS = 429,
+    SERVER_ERROR = 500,
+    BAD_GATEWAY = 502,
+    OUT_OF_STEP = 991,
+    TOLD_IN_BODY = 992,
+};
+
+constexpr std::string_view IGNORED_PATHS[] = {"brightvale/chat/dummy", "user/set_push_token"};
+constexpr float RETRY_SECONDS = 1;
+
+std::string Imported(int key) {
+    return LocaleText(LocaleSheet::IMPORTED, key);
+}
+
+Routine RunAndAnswer(Routine routine, Request<> request) {
+    co_await std::move(routine);
+    request.Succeed();
+}
+
+}  // namespace
+
+HttpReqMgr::HttpReqMgr() {
+    m_req_ruler.m_act_on_failure = [this](const Failure& failure) { FailExceptionHandling(failure); };
+    m_req_ruler.m_act_on_reply = [this] { m_n_toomanyrequest_ignore_count = 0; };
+}
+
+std::string HttpReqMgr::GetURI(std::string_view remote_method) {
+    return GAME_URL + Text::Lower(remote_method);
+}
+
+Request<> HttpReqMgr::Run(Routine routine) {
+    std::erase_if(m_runs, [](const Request<>& run) { return run.IsDone(); });
+    const Request<> request = m_runs.emplace_back();
+    Start(*this, RunAndAnswer(std::move(routine), request));
+    return request;
+}
+
+void HttpReqMgr::GotoLobby() {
+    GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::NONE;
+    if (GameStates::Get().CurState == GAME_STATE_TYPE::StageState) StopRuns();
+    Dismiss();
+    NetHooks::Get().leave_for_lobby();
+}
+
+// The login state may be entered inside the last call and send at once, so all of the old session goes before it.
+void HttpReqMgr::GotoLogin() {
+    GlobalApp& app = *GlobalApp::inst();
+    app.SaveData();
+    if (app.m_login_state == GlobalApp::LoginState::LOGIN) app.m_login_state = GlobalApp::LoginState::NONE;
+    GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::NONE;
+    m_b_req_full_lobby = false;
+
+    StopRuns();
+    m_b_fail_catched = false;
+    m_req_ruler.GiveUpAll();
+    Kiln::ScheduleMgr::inst()->ClearAllSchedules();
+
+    const NetHooks& hooks = NetHooks::Get();
+    if (hooks.is_loading_up()) hooks.hide_loading();
+    hooks.leave_for_login();
+}
+
+void HttpReqMgr::ShowLoginDialog(std::string message) {
+    ShowLoginDialog({}, std::move(message));
+}
+
+bool HttpReqMgr::IsBusy() const {
+    return m_req_ruler.IsBusy() || m_co_reconnection.IsRunning();
+}
+
+void HttpReqMgr::FailExceptionHandling(const Failure& failure) {
+    if (EndsSilently(failure)) return;
+    // It shares the fate of the one whose dialog is open.
+    const bool is_first = !std::exchange(m_b_fail_catched, true);
+    failure.errand.trouble.Finish();
+    if (is_first && m_b_fail_catched) ShowDialogFor(failure);
+}
+
+bool HttpReqMgr::EndsSilently(const Failure& failure) {
+    const Errand& errand = failure.errand;
+    for (const std::string_view path : IGNORED_PATHS) {
+        if (errand.address.find(path) == std::string::npos) continue;
+        m_req_ruler.End(errand, Outcome::GivenUp());
+        return true;
+    }
+    if (!failure.response || failure.response->status != TOO_MANY_REQUESTS) return false;
+    m_n_toomanyrequest_ignore_count = (m_n_toomanyrequest_ignore_count + 1) % TOOMANYREQUEST_IGNORE_LIMIT_COUNT;
+    if (m_n_toomanyrequest_ignore_count == 0) return false;
+    m_req_ruler.End(errand, Outcome::Refused(ResultCode::TEMPORARY_ERROR, errand.address));
+    return true;
+}
+
+void HttpReqMgr::ShowDialogFor(const Failure& failure) {
+    if (failure.attempts > CONNECTION_LIMIT_COUNT) {
+        return ShowLoginDialog(Imported(TEXT_GIVEN_UP_TITLE), Imported(TEXT_GIVEN_UP));
+    }
+    if (!failure.response) return ShowRetryDialog();
+    switch (failure.response->status) {
+        case BAD_REQUEST:
+        case TOO_MANY_REQUESTS:
+        case SERVER_ERROR: return ShowRetryDialog();
+        case OUT_OF_STEP: return ShowLobbyDialog(Imported(TEXT_OUT_OF_STEP));
+        case TOLD_IN_BODY: return ShowLobbyDialog(failure.response->body);
+        case FORBIDDEN: return ShowLoginDialog(Imported(TEXT_FORBIDDEN));
+        case UNAUTHORIZED: return ShowLoginDialog(Imported(TEXT_SESSION_OVER));
+        case BAD_GATEWAY: return ShowLoginDialog(Imported(TEXT_MAINTENANCE));
+        default: return ShowLoginDialog("UNKNOWN_ERROR : " + failure.response->status_text);
+    }
+}
+
+void HttpReqMgr::ShowRetryDialog() {
+    m_req_ruler.Hold();
+    const bool was_loading = NetHooks::Get().is_loading_up();
+    NetHooks::Get().show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
+                                         .message = Imported(TEXT_ASK_RETRY),
+                                         .on_yes = [was_loading] { inst()->Retry(was_loading); },
+                                         .on_no = [] { inst()->GotoLogin(); },
+                                         .confirms_itself = m_b_auto_skip_network_error});
+}
+
+void HttpReqMgr::ShowLobbyDialog(std::string message) {
+    NetHooks::Get().show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
+                                         .message = std::move(message),
+                                         .on_yes = [] { inst()->GotoLobby(); },
+                                         .on_no = [] { inst()->Dismiss(); }});
+}
+
+void HttpReqMgr::ShowLoginDialog(std::string title, std::string message) {
+    m_b_fail_catched = true;
+    m_req_ruler.Hold();
+    Kiln::ScheduleMgr::inst()->Pause();
+    NetHooks::Get().show_failure_dialog({std::move(title), std::move(message), [] { inst()->GotoLogin(); }});
+}
+
+// The loading screen that the dialog took away comes back, for the caller to hide.
+void HttpReqMgr::Retry(bool shows_loading) {
+    if (!m_b_fail_catched) return;
+    if (shows_loading) NetHooks::Get().show_loading();
+    m_co_reconnection = Start(*this, CoWaitBeforeReconnection());
+}
+
+Routine HttpReqMgr::CoWaitBeforeReconnection() {
+    co_await Wait::Seconds(RETRY_SECONDS);
+    m_b_fail_catched = false;
+    m_req_ruler.Release();
+}
+
+void HttpReqMgr::Dismiss() {
+    m_co_reconnection.Stop();
+    m_b_fail_catched = false;
+    m_req_ruler.GiveUpWaiting();
+}
+
+void HttpReqMgr::StopRuns() {
+    StopRoutines(*this);
+    for (const Request<>& run : std::exchange(m_runs, {})) run.Fail(Outcome::GivenUp());
+}

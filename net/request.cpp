@@ -1,0 +1,53 @@
+#include "net/request.h"
+
+#include "base/log.h"
+#include "net/hooks.h"
+#include "platform/loop/loop.h"
+
+// Shared by all copies of an outcome, so that its end is the moment at which nobody can take it any more.
+struct Outcome::Refusal {
+    ~Refusal() {
+        if (is_taken) return;
+        Loop::Post([code = code, what = what] {
+            Log::Error("{0} was refused: {1}", what, code);
+            NetHooks::Get().on_refusal.Run(code);
+        });
+    }
+
+    ResultCode code = ResultCode::UNKNOWN_ERROR;
+    std::string what;
+    bool is_given_up = false;
+    bool is_taken = false;
+};
+
+Outcome Outcome::Refused(ResultCode code, std::string_view what) {
+    Outcome outcome;
+    outcome.m_refusal = std::make_shared<Refusal>();
+    outcome.m_refusal->code = code;
+    outcome.m_refusal->what = what;
+    return outcome;
+}
+
+Outcome Outcome::GivenUp() {
+    const Outcome outcome = Refused(ResultCode::UNKNOWN_ERROR, {});
+    outcome.m_refusal->is_given_up = true;
+    outcome.TakeCode();
+    return outcome;
+}
+
+ResultCode Outcome::Code() const {
+    return m_refusal ? m_refusal->code : ResultCode::OK;
+}
+
+bool Outcome::IsGivenUp() const {
+    return m_refusal && m_refusal->is_given_up;
+}
+
+bool Outcome::Take(ResultCode code) const {
+    return Code() == code && TakeCode() != ResultCode::OK;
+}
+
+ResultCode Outcome::TakeCode() const {
+    if (m_refusal) m_refusal->is_taken = true;
+    return Code();
+}

@@ -1,0 +1,33 @@
+#include "net/send.h"
+
+#include "base/log.h"
+#include "net/http_req_mgr.h"
+#include "protocol/login.h"
+#include "state/global_app.h"
+
+void SendDetail::Post(Errand errand) {
+    HttpReqMgr::inst()->ruler().RequestRemoteMethod(std::move(errand));
+}
+
+void SendDetail::PostToGame(ServerType server_type, Errand errand) {
+    const bool needs_login =
+        server_type == ServerType::GAME_SERVER && errand.address != protos::LoginPlatformRequest::PATH;
+    if (needs_login && GlobalApp::inst()->m_login_state != GlobalApp::LoginState::LOGIN) {
+        Log::Error("YOU're not login user!! PLZ Login First!!, method : {0}", errand.address);
+        errand.fail(Outcome::GivenUp());
+        return;
+    }
+    errand.address = HttpReqMgr::GetURI(errand.address);
+    Post(std::move(errand));
+}
+
+Request<std::string> SendText(std::string address, std::string text) {
+    const Request<std::string> request;
+    const auto read = [request](std::string_view reply) {
+        request.Succeed(std::string(reply));
+        return std::optional<protos::WireError>();
+    };
+    const auto fail = [request](const Outcome& failure) { request.Fail(failure); };
+    SendDetail::Post({std::move(address), std::move(text), read, fail, request.trouble});
+    return request;
+}

@@ -1,0 +1,79 @@
+// The plain values of the game states. The states, the requests and the screens all use these, and keep no copy.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "base/enum.h"
+#include "data/enums.h"
+#include "data/tables/chapter_tables.h"
+
+// The phases of the game. Each value is the name of its state's class.
+ENUM(GAME_STATE_TYPE, None, IntroState, LoginState, PatchState, TitleState, LobbyState, WorldState, StageState,
+     LaneBattleState, SoloRaidState, SoloRaidPartyEditState, ArenaState, CrusadeState, RuneState, EventState);
+
+// The event points that a battle has earned; both are 0 when there were none.
+struct DungeonPointInfo {
+    int m_n_schedule_id = 0;
+    int m_n_point_delta = 0;
+};
+
+// Where the game stands. It outlives a login.
+struct GameStates {
+    struct Lobby {
+        // The content that is being routed to, and that a battle returns to.
+        GameData::ContentsType m_goto_content_type = GameData::ContentsType::NONE;
+        // Whether a return to the lobby's panel sends the quick request.
+        bool m_b_enable_lobby_quick = false;
+        // A tutorial is to be played on the next entry.
+        bool m_b_tutorial = false;
+    };
+
+    // What the three states that show a chapter map share.
+    struct Dungeon {
+        int m_n_current_chapter_id = 0;
+        int m_n_current_stage_index = 0;
+        // The stage that is being entered, and the seed that the server gave for it.
+        int m_n_current_stage_id = 0;
+        int m_n_random_seed = 0;
+        // The battle just won cleared its stage for the first time. The rune dungeon never says so.
+        bool m_b_first_clear = false;
+        // The result screen has asked for the same stage again.
+        bool m_b_goto_retry_stage = false;
+    };
+
+    struct World : Dungeon {
+        // The result screen has asked for the next stage.
+        bool m_b_need_move_next_stage = false;
+        // The map is to move to the current stage.
+        bool m_b_goto_current_stage = false;
+        // A tutorial has led here.
+        bool m_b_tutorial = false;
+        // The stage that a short-cut has reserved for the next entry, or -1.
+        int m_n_goto_quest_stage = -1;
+    };
+
+    struct Event : Dungeon {
+        int m_n_select_schedule_id = 0;
+        // The chosen schedule's easiest chapter, the hardest that may be played, and its hardest difficulty.
+        int m_n_schedule_normal_chapter_id = 0;
+        int m_n_last_event_dungeon_chapter_id = 0;
+        GameData::DataDungeonType m_max_difficult_type = GameData::DataDungeonType::NONE;
+    };
+
+    // They last until the platform layer closes.
+    static GameStates& Get();
+
+    // The record of RuneState or EventState; for any other state, the world's.
+    Dungeon& DungeonOf(GAME_STATE_TYPE state);
+    bool IsTutorialPlaying() const { return playing_tutorial.has_value(); }
+    bool IsLoginTutorialPlaying() const { return playing_tutorial == GameData::TutorialType::LOGIN; }
+
+    GAME_STATE_TYPE CurState = GAME_STATE_TYPE::None;
+    GAME_STATE_TYPE m_state_after_battle = GAME_STATE_TYPE::None;
+    std::optional<GameData::TutorialType> playing_tutorial;
+    Lobby lobby;
+    World world;
+    Dungeon rune;
+    Event event;
+};
