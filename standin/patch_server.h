@@ -8,5 +8,5 @@
 // Serves the files of one folder, as PatchFolder writes it. They may change while it runs.
 class PatchServer : public StandInServer {
 public:
-    explicit PatchServer(std::filesystem::path folder);
+    explicit PatchServer(std::filesystem::path folder, Reach reach = Reach::Sockets);
 };

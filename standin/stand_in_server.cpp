@@ -1,5 +1,6 @@
 #include "standin/stand_in_server.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <fstream>
 #include <mutex>
@@ -41,6 +42,9 @@ void Spoil(Outflow& outflow, const StandInServer::Fault& fault) {
     using enum StandInServer::Fault::Kind;
     if (fault.kind == Cut || fault.kind == EndEarly) outflow.sent /= 2;
     if (fault.kind == EndEarly) outflow.announced = outflow.sent;
+    // A body that is empty must still be seen to break off.
+    if (fault.kind == Cut || fault.kind == Drop) outflow.announced = std::max<size_t>(outflow.announced, 1);
+    if (fault.kind == Drop) outflow.sent = 0;
     if (fault.kind == Damage) outflow.is_damaged = true;
     if (fault.kind == Trickle) {
         outflow.piece_size = outflow.sent / TRICKLE_PIECES + 1;
@@ -48,11 +52,25 @@ void Spoil(Outflow& outflow, const StandInServer::Fault& fault) {
     }
 }
 
+double SecondsBeforeReply(const StandInServer::Fault& fault) {
+    using enum StandInServer::Fault::Kind;
+    return fault.kind == Stall ? FOR_EVER : fault.kind == Delay ? fault.seconds : 0;
+}
+
+// False when the bytes have run out.
+bool ReadPiece(Outflow& outflow, std::string& piece) {
+    if (!outflow.bytes->read(piece.data(), std::ssize(piece))) return false;
+    if (outflow.is_damaged) std::ranges::transform(piece, piece.begin(), std::bit_not<char>());
+    return true;
+}
+
 }  // namespace
 
 class StandInServer::Listener {
 public:
-    explicit Listener(std::function<Reply(const Request&)> answer) : m_answer(std::move(answer)) {
+    explicit Listener(std::function<Reply(const Request&)> answer) : m_answer(std::move(answer)) {}
+
+    void Listen() {
         m_server.Get(".*", std::bind_front(&Listener::Serve, this));
         m_server.Post(".*", httplib::Server::Handler(std::bind_front(&Listener::Serve, this)));
         // An idle connection would hold up the end of the server.
@@ -73,7 +91,19 @@ public:
         }
         m_ending.notify_all();
         m_server.stop();
-        m_thread.join();
+        if (m_thread.joinable()) m_thread.join();
+    }
+
+    Delivery Deliver(const Request& request) {
+        const std::optional<Fault> fault = Admit(request.path);
+        const Reply reply = ReplyTo(request, fault);
+        Outflow outflow = OutflowOf(reply);
+        if (fault) Spoil(outflow, *fault);
+        Delivery delivery{.reply = {reply.status, std::string(outflow.sent, '\0'), {}, reply.headers},
+                          .seconds = (fault ? SecondsBeforeReply(*fault) : 0) + outflow.pause * TRICKLE_PIECES,
+                          .trickles = outflow.pause > 0};
+        delivery.is_cut = !ReadPiece(outflow, delivery.reply.body) || outflow.sent < outflow.announced;
+        return delivery;
     }
 
     int port = 0;
@@ -87,10 +117,8 @@ private:
         const Request request{
             asked.method, asked.path.substr(1), {asked.headers.begin(), asked.headers.end()}, asked.body};
         const std::optional<Fault> fault = Admit(request.path);
-        if (fault && fault->kind == Fault::Delay) Pause(fault->seconds);
-        if (fault && fault->kind == Fault::Stall) Pause(FOR_EVER);
-        const bool is_refused = fault && (fault->kind == Fault::Refuse || fault->kind == Fault::Stall);
-        const Reply reply = is_refused ? Reply{fault->status, "Refused"} : m_answer(request);
+        if (fault) Pause(SecondsBeforeReply(*fault));
+        const Reply reply = ReplyTo(request, fault);
 
         response.status = reply.status;
         response.headers.insert(reply.headers.begin(), reply.headers.end());
@@ -101,6 +129,12 @@ private:
                                       [this, outflow](size_t offset, size_t, httplib::DataSink& sink) {
                                           return SendPiece(*outflow, offset, sink);
                                       });
+    }
+
+    Reply ReplyTo(const Request& request, const std::optional<Fault>& fault) const {
+        if (fault && fault->kind == Fault::Drop) return {};
+        const bool is_refused = fault && (fault->kind == Fault::Refuse || fault->kind == Fault::Stall);
+        return is_refused ? Reply{fault->status, fault->text} : m_answer(request);
     }
 
     // Notes a request and gives the fault that hits it.
@@ -120,9 +154,7 @@ private:
         if (offset >= outflow.sent) return false;
         if (outflow.pause > 0) Pause(outflow.pause);
         std::string piece(std::min(outflow.piece_size, outflow.sent - offset), '\0');
-        if (!outflow.bytes->read(piece.data(), std::ssize(piece))) return false;
-        if (outflow.is_damaged) std::ranges::transform(piece, piece.begin(), std::bit_not<char>());
-        return sink.write(piece.data(), piece.size());
+        return ReadPiece(outflow, piece) && sink.write(piece.data(), piece.size());
     }
 
     void Pause(double seconds) {
@@ -137,8 +169,16 @@ private:
     bool m_is_ending = false;
 };
 
-StandInServer::StandInServer(std::function<Reply(const Request&)> answer)
-    : m_listener(std::make_unique<Listener>(std::move(answer))) {}
+StandInServer::StandInServer(std::function<Reply(const Request&)> answer, Reach reach)
+    : m_listener(std::make_unique<Listener>(std::move(answer))) {
+    static std::atomic<int> servers_in_process = 0;
+    if (reach == Reach::InProcess) {
+        m_address = Text::Fill("http://standin-{0}.invalid/", ++servers_in_process);
+    } else {
+        m_listener->Listen();
+        m_address = Text::Fill("http://{0}:{1}/", LOOPBACK, Port());
+    }
+}
 
 StandInServer::~StandInServer() = default;
 
@@ -147,7 +187,11 @@ int StandInServer::Port() const {
 }
 
 std::string StandInServer::Address() const {
-    return Text::Fill("http://{0}:{1}/", LOOPBACK, Port());
+    return m_address;
+}
+
+StandInServer::Delivery StandInServer::Deliver(const Request& request) {
+    return m_listener->Deliver(request);
 }
 
 void StandInServer::Fail(Fault fault) {

@@ -10,10 +10,13 @@
 #include <vector>
 
 // An HTTP server that listens from its construction to its destruction and closes the connection after each reply.
-// Requests are answered on threads of its own, several at once.
+// Requests are answered on threads of its own, several at once. One that is reached in process opens no port and only
+// answers Deliver.
 class StandInServer {
 public:
     using Headers = std::multimap<std::string, std::string>;
+
+    enum class Reach { Sockets, InProcess };
 
     struct Request {
         std::string method;
@@ -33,8 +36,10 @@ public:
 
     struct Fault {
         enum Kind {
-            // Answers with `status`.
+            // Answers with `status` and `text`.
             Refuse,
+            // Hangs up without looking at the request.
+            Drop,
             // Answers after `seconds`.
             Delay,
             // Takes `seconds` over the body, but never falls silent for long.
@@ -55,15 +60,27 @@ public:
         int times = INT_MAX;
         int status = 503;
         double seconds = 0;
+        std::string text = "Refused";
+    };
+
+    // A reply with its whole body as a fault has left it, and how it would travel.
+    struct Delivery {
+        Reply reply;
+        // Until its end; never, for a stall.
+        double seconds = 0;
+        bool trickles = false;
+        bool is_cut = false;
     };
 
     // Raises std::runtime_error when no port is to be had.
-    explicit StandInServer(std::function<Reply(const Request&)> answer);
+    explicit StandInServer(std::function<Reply(const Request&)> answer, Reach reach = Reach::Sockets);
     ~StandInServer();
 
     int Port() const;
-    // "http://127.0.0.1:port/".
+    // "http://127.0.0.1:port/"; in process, a name of its own.
     std::string Address() const;
+    // Answers inside this call, without a socket.
+    Delivery Deliver(const Request& request);
 
     // Of several faults that fit a request, the oldest hits it.
     void Fail(Fault fault);
@@ -76,4 +93,5 @@ private:
     class Listener;
 
     std::unique_ptr<Listener> m_listener;
+    std::string m_address;
 };

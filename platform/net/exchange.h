@@ -11,13 +11,6 @@
 #include "base/draft_file.h"
 #include "platform/net/transfers.h"
 
-// How a transfer ended.
-struct TransferEnd {
-    HttpState state = HttpState::Error;
-    std::string error = {};
-    std::optional<HttpResponse> response = {};
-};
-
 // Turns a transfer into a curl handle, takes what arrives and judges the end.
 class Exchange {
 public:

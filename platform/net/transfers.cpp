@@ -3,6 +3,7 @@
 #include <map>
 
 #include "platform/loop/loop.h"
+#include "platform/net/local_server.h"
 #include "platform/net/transfer_worker.h"
 #include "platform/scene/guarded.h"
 
@@ -30,12 +31,15 @@ void End(uint64_t number, TransferEnd end) {
 }
 
 void HandOver() {
+    for (auto& [number, end] : LocalServer::TakeAllEnded()) End(number, std::move(end));
     if (!worker) return;
     for (auto& [number, end] : worker->TakeEnded()) End(number, std::move(end));
 }
 
 void Close() {
     worker.reset();
+    for (const auto& [number, entry] : awaited) LocalServer::Drop(number);
+    LocalServer::ClearCookies();
     awaited.clear();
     allows_plain = false;
 }
@@ -46,20 +50,22 @@ const PhaseHook CLOSE(Phase::Close, Close);
 }  // namespace
 
 uint64_t Begin(std::shared_ptr<Transfer> transfer, std::function<void(HttpResult)> on_end) {
-    if (!worker) worker = std::make_unique<TransferWorker>();
     transfer->may_be_plain = allows_plain;
     awaited[++last_number] = {transfer, std::move(on_end)};
+    if (LocalServer::Take(last_number, transfer)) return last_number;
+    if (!worker) worker = std::make_unique<TransferWorker>();
     worker->Add(last_number, std::move(transfer));
     return last_number;
 }
 
 void Abort(uint64_t number) {
     if (!awaited.contains(number)) return;
-    worker->Drop(number);
+    if (!LocalServer::Drop(number) && worker) worker->Drop(number);
     End(number, {.state = HttpState::Aborted});
 }
 
 void ClearCookies() {
+    LocalServer::ClearCookies();
     if (worker) worker->ClearCookies();
 }
 

@@ -23,6 +23,13 @@ struct Transfer {
     std::atomic<float> progress = 0;
 };
 
+// How a transfer ended.
+struct TransferEnd {
+    HttpState state = HttpState::Error;
+    std::string error = {};
+    std::optional<HttpResponse> response = {};
+};
+
 // All of these are for the game thread.
 namespace Transfers {
 

@@ -1,11 +1,15 @@
-// thornwake-standin [--patch FOLDER] [-- COMMAND...]
+// thornwake-standin [--patch FOLDER] [--account NAME] [--saves FOLDER] [-- COMMAND...]
 //
 // Starts the stand-in servers on free ports of the loopback address. Alone, it prints one line for each,
 //
 //     THORNWAKE_PATCH_ADDRESS=http://127.0.0.1:40123/
+//     THORNWAKE_GAME_ADDRESS=http://127.0.0.1:40124/
 //
 // and serves until it is ended. Given a command, it becomes that command, with those lines in its environment, and the
 // servers end when the command does.
+//
+// A new guest starts from the account NAME. Progress is kept for each such account apart, in a folder beside the client's
+// own unless another is named.
 
 #include <csignal>
 #include <cstdio>
@@ -16,12 +20,26 @@
 #include <unistd.h>
 
 #include "base/log.h"
+#include "standin/game_server.h"
 #include "standin/patch_server.h"
 
 namespace {
 
+std::filesystem::path ShareFolder() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share";
+}
+
+std::filesystem::path UsualSaves() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    const std::filesystem::path shared = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
+    return shared / "thornwake-standin";
+}
+
 struct Options {
-    std::filesystem::path patch = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share/patch";
+    std::filesystem::path patch = ShareFolder() / "patch";
+    std::string account = "new";
+    std::filesystem::path saves = UsualSaves();
     char** command = nullptr;
 };
 
@@ -29,12 +47,19 @@ std::optional<Options> ReadOptions(char** next) {
     Options options;
     for (; *next; next += 2) {
         const std::string_view option = *next;
-        if (!next[1] || (option != "--patch" && option != "--")) return std::nullopt;
-        if (option == "--") {
+        if (!next[1]) return std::nullopt;
+        if (option == "--patch") {
+            options.patch = next[1];
+        } else if (option == "--account") {
+            options.account = next[1];
+        } else if (option == "--saves") {
+            options.saves = next[1];
+        } else if (option == "--") {
             options.command = next + 1;
             break;
+        } else {
+            return std::nullopt;
         }
-        options.patch = next[1];
     }
     return options;
 }
@@ -42,7 +67,13 @@ std::optional<Options> ReadOptions(char** next) {
 // Closes `out` when all addresses are told.
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
     const PatchServer patch(options.patch);
+    GameServer game({.data = ShareFolder() / "standin",
+                     .saves = options.saves / options.account,
+                     .start = options.account,
+                     .seed = std::random_device()()});
+    game.compresses = true;
     std::fprintf(out, "THORNWAKE_PATCH_ADDRESS=%s\n", patch.Address().c_str());
+    std::fprintf(out, "THORNWAKE_GAME_ADDRESS=%s\n", game.http.Address().c_str());
     std::fclose(out);
     for (;;) pause();
 }
@@ -60,8 +91,12 @@ std::optional<Options> ReadOptions(char** next) {
 
     close(ends[1]);
     std::FILE* lines = fdopen(ends[0], "r");
-    for (char name[64], value[256]; std::fscanf(lines, " %63[^=]=%255s", name, value) == 2;) setenv(name, value, true);
+    int servers = 0;
+    for (char name[64], value[256]; std::fscanf(lines, " %63[^=]=%255s", name, value) == 2; ++servers) {
+        setenv(name, value, true);
+    }
     std::fclose(lines);
+    if (servers == 0) throw std::runtime_error("The servers did not start");
     execvp(options.command[0], options.command);
     throw std::system_error(errno, std::generic_category(), options.command[0]);
 }
@@ -72,7 +107,7 @@ int main(int, char** arguments) {
     try {
         const std::optional<Options> options = ReadOptions(arguments + 1);
         if (!options) {
-            Log::Error("Usage: thornwake-standin [--patch FOLDER] [-- COMMAND...]");
+            Log::Error("Usage: thornwake-standin [--patch FOLDER] [--account NAME] [--saves FOLDER] [-- COMMAND...]");
             return 2;
         }
         if (options->command) ServeBeside(*options);

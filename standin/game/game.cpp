@@ -1,0 +1,209 @@
+// Sessions and transactions, and what tests do to them.
+#include "standin/game/game.h"
+
+#include <openssl/sha.h>
+
+#include "base/files.h"
+#include "base/log.h"
+#include "base/record_tools.h"
+#include "protocol/auth.h"
+#include "protocol/login.h"
+#include "protocol/publisher.h"
+#include "standin/game/routes.h"
+
+namespace StandIn {
+namespace {
+
+constexpr int UNREADABLE = 400;
+constexpr int NO_SESSION = 401;
+constexpr int NO_SUCH_PATH = 404;
+constexpr int BROKEN = 500;
+constexpr size_t REQUESTS_KEPT = 500;
+
+// Every reply begins with its result.
+struct BareReply {
+    MESSAGE(BareReply);
+    ResultCode FIELD(result, 1);
+};
+
+// Hexadecimal, and so fit for a cookie and a file's name.
+std::string Digest(std::string_view text) {
+    unsigned char bytes[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), bytes);
+    std::string digest;
+    for (const unsigned char byte : std::span(bytes).first(16)) {
+        digest += {"0123456789abcdef"[byte / 16], "0123456789abcdef"[byte % 16]};
+    }
+    return digest;
+}
+
+std::string NewSecret() {
+    std::random_device device;
+    return Digest(Text::Fill("{0} {1} {2} {3}", device(), device(), device(), device()));
+}
+
+// Writes the revision wherever a reply tells it, however deep.
+void TellRevision(const ValueType& type, void* value, int64_t revision) {
+    if (type.kind == ValueKind::Optional || type.kind == ValueKind::List) {
+        const Elements elements = type.elements(value);
+        for (size_t i = 0; i < elements.count; ++i) {
+            TellRevision(*elements.type, const_cast<void*>(elements[i]), revision);
+        }
+    }
+    if (type.kind != ValueKind::Record) return;
+    if (type.name == InventoryDelta::RECORD_NAME) ValueAs<InventoryDelta>(value).revision = revision;
+    for (const Field& field : type.fields()) {
+        if (field.name == "inven_rev") ValueAs<int64_t>(field.In(value)) = revision;
+        TellRevision(*field.type, field.In(value), revision);
+    }
+}
+
+ResultCode ResultOf(const ValueType& type, const void* reply) {
+    const auto fields = type.fields();
+    return ValueAs<ResultCode>(std::ranges::find(fields, "result", &Field::name)->In(reply));
+}
+
+}  // namespace
+
+Game::Game(Setup setup) : m_setup(std::move(setup)) {
+    const std::filesystem::path path = m_setup.data / "dat_game.bytes";
+    std::optional tables = GameData::LocalGameData::FromAsset(Files::Read(path).value_or(""));
+    if (!tables) throw std::runtime_error("Can't read the tables in " + path.string());
+    m_tables = std::make_unique<GameData::LocalGameData>(std::move(*tables));
+    StartOver(m_setup.start);
+}
+
+Game::~Game() = default;
+
+Game::Reply Game::Answer(const std::string& path, const std::string& session, const std::string& body) {
+    const std::lock_guard lock(m_mutex);
+    m_received.emplace_back(path, body);
+    if (m_received.size() > REQUESTS_KEPT) m_received.pop_front();
+
+    const auto guest = m_guest_of_session.find(session);
+    const bool has_session = guest != m_guest_of_session.end();
+    if (!has_session && path.starts_with("api/")) return {NO_SESSION};
+    if (const auto script = m_scripts.find(path); script != m_scripts.end() && !script->second.empty()) {
+        const Reply reply{.body = script->second.front()};
+        script->second.pop_front();
+        return reply;
+    }
+    try {
+        if (path == GuestAuthRequest::PATH) return SignIn(body);
+        if (path == LoginPlatformRequest::PATH) return LogIn(body);
+        if (path != BrightvaleResetMaraRequest::PATH && !Route::Find(path)) return {NO_SUCH_PATH};
+        if (!has_session) return {NO_SESSION};
+        return path == BrightvaleResetMaraRequest::PATH ? Reset(guest->second) : Serve(path, guest->second, body);
+    } catch (const Refusal& refusal) {
+        return {.body = ToWire(BareReply{.result = refusal.code})};
+    } catch (const std::exception& error) {
+        Log::Exception(error);
+        return {BROKEN};
+    }
+}
+
+void Game::StartOver(std::string account_name) {
+    const std::lock_guard lock(m_mutex);
+    // Tried at once, so that a mistake in its text shows here and not in the middle of a login.
+    NewAccount(account_name, 0);
+    m_setup.start = std::move(account_name);
+    m_generator.seed(m_setup.seed);
+    m_accounts.clear();
+    m_player.clear();
+    EndSessions();
+}
+
+void Game::EndSessions() {
+    const std::lock_guard lock(m_mutex);
+    m_guest_of_session.clear();
+}
+
+Account Game::Player() {
+    const std::lock_guard lock(m_mutex);
+    if (m_player.empty()) throw std::logic_error("Nobody has logged in");
+    return Begin(AccountOf(m_player)).account;
+}
+
+void Game::Edit(const std::function<void(Call&)>& change) {
+    const std::lock_guard lock(m_mutex);
+    Call call = Begin(Player());
+    change(call);
+    Keep(m_player, call.Finish());
+}
+
+void Game::Edit(std::string_view lines) {
+    Edit([&](Call& call) { ApplyLines(call, lines, "edit", 0); });
+}
+
+void Game::Script(std::string_view path, std::string body) {
+    const std::lock_guard lock(m_mutex);
+    m_scripts[std::string(path)].push_back(std::move(body));
+}
+
+void Game::Refuse(std::string_view path, ResultCode code) {
+    Script(path, ToWire(BareReply{.result = code}));
+}
+
+std::vector<std::string> Game::Received(std::string_view path) {
+    const std::lock_guard lock(m_mutex);
+    std::vector<std::string> bodies;
+    for (const auto& [asked, body] : m_received) {
+        if (asked == path) bodies.push_back(body);
+    }
+    return bodies;
+}
+
+Game::Reply Game::SignIn(const std::string& body) {
+    const std::optional request = FromWire<GuestAuthRequest>(body);
+    if (!request) return {UNREADABLE};
+    Require(!request->id.empty(), ResultCode::LOGIN_ERROR_AUTHENTICATION_FAIL);
+    const std::string token = NewSecret();
+    const std::string& guest = m_guest_of_token[token] = Digest(request->id);
+    return {.body = ToWire(AuthResponse{.token = Bytes(token.begin(), token.end()),
+                                        .account_id = guest,
+                                        .linked = {LoginPlatform::GuestPlatform}})};
+}
+
+Game::Reply Game::LogIn(const std::string& body) {
+    std::optional request = FromWire<LoginPlatformRequest>(body);
+    if (!request) return {UNREADABLE};
+    const Bytes& token = Made(request->token);
+    const auto guest = m_guest_of_token.find({token.begin(), token.end()});
+    Require(guest != m_guest_of_token.end(), ResultCode::EXPIRE_ERROR);
+
+    const Reply reply{.body = ToWire(LoginPlatformResponse{.userid = AccountOf(guest->second).user_id}),
+                      .session = NewSecret()};
+    m_player = m_guest_of_session[reply.session] = guest->second;
+    return reply;
+}
+
+Game::Reply Game::Reset(const std::string& guest) {
+    Keep(guest, NewAccount("new", AccountOf(guest).user_id));
+    return {};
+}
+
+Game::Reply Game::Serve(const std::string& path, const std::string& guest, const std::string& body) {
+    const Route& route = *Route::Find(path);
+    const std::shared_ptr<void> request = route.request.make();
+    const std::shared_ptr<void> reply = route.reply.make();
+    if (ReadMessage(*route.request.type, request.get(), body)) return {UNREADABLE};
+
+    Call call = Begin(AccountOf(guest));
+    route.handler(call, request.get(), reply.get());
+    if (ResultOf(*route.reply.type, reply.get()) == ResultCode::OK) {
+        for (const Route::Step& share : route.shares) share(call, request.get(), reply.get());
+        Keep(guest, call.Finish());
+    }
+    TellRevision(*route.reply.type, reply.get(), AccountOf(guest).revision);
+    return {.body = WriteMessage(*route.reply.type, reply.get())};
+}
+
+Call Game::Begin(const Account& account) {
+    return Call(account, *m_tables, Now(), m_generator);
+}
+
+int64_t Game::Now() const {
+    return m_setup.clock ? m_setup.clock() : std::time(nullptr);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,162 @@
+// The stages of all chapters: progress, entering, reporting a battle, and the rewards for stars.
+#include <algorithm>
+#include <climits>
+#include <set>
+
+#include "standin/game/routes.h"
+#include "standin/game/stage_record.h"
+
+namespace StandIn {
+namespace {
+
+using GameData::DataDungeonType;
+using GameData::JoChapterMasterRow;
+using GameData::JoChapterStageRow;
+
+constexpr int MOST_STARS = 3;
+constexpr int STAR_REWARDS = 3;
+constexpr int LARGEST_PARTY = 7;
+// The first tutorial lends its fighters, who all go by this id.
+constexpr int64_t LENT_CHARACTER = -1;
+
+// The tables tell what a stage drops, but not how much or how often.
+constexpr int GOLD_DROP = 200;
+constexpr int POINT_DROP = 10;
+constexpr int ITEM_ODDS = 2;
+constexpr int CHARACTER_ODDS = 10;
+
+bool IsStory(const JoChapterMasterRow& chapter) {
+    return chapter.m_type >= DataDungeonType::NORMAL && chapter.m_type <= DataDungeonType::HELL_HARD;
+}
+
+bool IsEvent(const JoChapterMasterRow& chapter) {
+    return chapter.m_type >= DataDungeonType::EVENT && chapter.m_type <= DataDungeonType::EVENT_HELL_HARD;
+}
+
+ItemInfo StaminaFor(const JoChapterStageRow& stage) {
+    return {ItemCategory::STAMINA, "0", stage.m_n_enter_stamina};
+}
+
+void Info(Call& call, const DungeonInfoRequest& request, DungeonInfoResponse& reply) {
+    StageRecord& record = call.Part<StageRecord>();
+    for (const int id : request.chapter_ids) {
+        DungeonInfoResponse::Chapter chapter{.id = id, .last_clear = Stamp(0)};
+        for (const int stage : Require(call.tables.GetChapterMasterData(id)).m_l_stage_ids) {
+            chapter.stages.push_back({.id = stage, .star = record.StarsOf(stage)});
+        }
+        for (int i = 0; i < STAR_REWARDS; ++i) chapter.clearstars.push_back((record.rewards[id] >> i & 1) != 0);
+        reply.chapters.push_back(std::move(chapter));
+    }
+    reply.when = Stamp(call.now);
+}
+
+void CheckParty(Call& call, const std::vector<int64_t>& party, const JoChapterStageRow& stage) {
+    Require(!party.empty() && std::ssize(party) <= (stage.m_n_party_limit > 0 ? stage.m_n_party_limit : LARGEST_PARTY));
+    std::set<int64_t> seen;
+    for (const int64_t id : party) {
+        if (id != LENT_CHARACTER) Require(seen.insert(call.OwnCharacter(id).id).second);
+    }
+}
+
+// Nothing is taken yet: the client reads its stamina only from the report of a won battle.
+void Enter(Call& call, const DungeonEnterRequest& request, DungeonEnterResponse& reply) {
+    const JoChapterStageRow& stage = Require(call.tables.GetChapterStageData(request.stage_id));
+    CheckParty(call, request.party, stage);
+    StageRecord& record = call.Part<StageRecord>();
+    const std::vector<int>& stages = ChapterOfStage(call, stage.m_n_id).m_l_stage_ids;
+    const auto place = std::ranges::find(stages, stage.m_n_id);
+    Require(place == stages.begin() || record.StarsOf(place[-1]) > 0, ResultCode::DUNGEON_PREV_NOT_CLEARED);
+    Require(call.account.stamina.val >= stage.m_n_enter_stamina, ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
+
+    record.entered_stage = stage.m_n_id;
+    record.party = request.party;
+    reply.rand_seed = record.seed = 1 + call.Roll(INT_MAX);
+}
+
+ItemInfo RollDrop(Call& call, const std::string& rcode) {
+    if (rcode.starts_with("GOLD:")) return {rcode, GOLD_DROP};
+    if (rcode.starts_with("P_")) return {rcode, POINT_DROP};
+    return {rcode, call.Roll(rcode.starts_with("CHAR:") ? CHARACTER_ODDS : ITEM_ODDS) == 0 ? 1 : 0};
+}
+
+void NoteStars(Call& call, int stage_id, int stars) {
+    StageRecord& record = call.Part<StageRecord>();
+    record.stars[stage_id] = std::max(record.StarsOf(stage_id), stars);
+    if (IsStory(ChapterOfStage(call, stage_id))) record.last_story_stage = std::max(record.last_story_stage, stage_id);
+}
+
+void TrainParty(Call& call, const JoChapterStageRow& stage, bool is_first, DungeonExitResponse& reply) {
+    const int first_clear = is_first ? stage.m_n_first_clear_char_exp : 0;
+    for (const int64_t id : call.Part<StageRecord>().party) {
+        if (id == LENT_CHARACTER) continue;
+        Character& member = call.OwnCharacter(id);
+        call.GrantExp(member, stage.m_n_char_exp + first_clear);
+        reply.character_verbose.push_back({.char_ = member, .base = stage.m_n_char_exp, .first_clear = first_clear});
+    }
+}
+
+void CountClear(Call& call, const JoChapterStageRow& stage, Optional<QuestDelta>& quest) {
+    const JoChapterMasterRow& chapter = ChapterOfStage(call, stage.m_n_id);
+    call.CountQuest(QuestEventID::Q_USE_STAMINA, stage.m_n_enter_stamina, quest);
+    if (chapter.m_type == DataDungeonType::RUNE) call.CountQuest(QuestEventID::Q_RUNE_DUNGEON_CLEAR, 1, quest);
+    if (IsEvent(chapter)) call.CountQuest(QuestEventID::Q_EVENT_DUNGEON_CLEAR, 1, quest);
+}
+
+void Exit(Call& call, const DungeonExitRequest& request, DungeonExitResponse& reply) {
+    StageRecord& record = call.Part<StageRecord>();
+    Require(request.star >= 0 && request.star <= MOST_STARS);
+    Require(std::exchange(record.entered_stage, 0) == request.stage_id && record.seed == request.rand_seed);
+    const JoChapterStageRow& stage = Require(call.tables.GetChapterStageData(request.stage_id));
+    if (request.star == 0) return;
+
+    const bool is_first = record.StarsOf(stage.m_n_id) == 0;
+    NoteStars(call, stage.m_n_id, request.star);
+    call.Pay(StaminaFor(stage), ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
+    // The client adds to this reading what the drops bring.
+    reply.stamina = call.account.stamina;
+    for (const std::string& rcode : stage.m_arr_drop_rewards) call.Grant(RollDrop(call, rcode), reply.drops);
+    if (is_first) call.Grant(stage.m_first_clear_reward, reply.drops);
+    CountClear(call, stage, reply.quest);
+    TrainParty(call, stage, is_first, reply);
+    reply.user_exp = call.GrantUserExp(stage.m_n_enter_stamina, reply.quest);
+}
+
+void CollectStarReward(Call& call, const DungeonRewardClearRequest& request, DungeonRewardClearResponse& reply) {
+    const JoChapterMasterRow& chapter = Require(call.tables.GetChapterMasterData(request.chapter_id));
+    Require(request.reward >= 0 && request.reward < std::ssize(chapter.l_clear_star_rewards));
+    StageRecord& record = call.Part<StageRecord>();
+    int stars = 0;
+    for (const int stage : chapter.m_l_stage_ids) stars += record.StarsOf(stage);
+    Require(stars >= chapter.m_l_clear_star_count.at(request.reward), ResultCode::DUNGEON_NOT_COLLECTABLE);
+    int& collected = record.rewards[chapter.m_n_id];
+    Require((collected >> request.reward & 1) == 0, ResultCode::DUNGEON_ALREADY_COLLECTED);
+    collected |= 1 << request.reward;
+    call.Grant(chapter.l_clear_star_rewards[request.reward], reply.drops);
+}
+
+void TellLastStage(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
+    const int last = call.Part<StageRecord>().last_story_stage;
+    if (!request.quick && last > 0) Made(reply.dungeon_last).normal_stage_id = last;
+}
+
+// cleared STAGE [LAST] [stars=N]: one stage, or all from the one to the other. They bring no rewards.
+void Cleared(Call& call, const Words& words) {
+    for (int stage = words.Number(0); stage <= words.Number(1, words.Number(0)); ++stage) {
+        NoteStars(call, stage, words.Option("stars", MOST_STARS));
+    }
+}
+
+const Routes ROUTES(Info, Enter, Exit, CollectStarReward);
+const Shares SHARES(TellLastStage);
+const Verb CLEARED("cleared", Cleared);
+
+}  // namespace
+
+const JoChapterMasterRow& ChapterOfStage(const Call& call, int stage_id) {
+    for (const JoChapterMasterRow& chapter : call.tables.m_chapter_master.Rows()) {
+        if (std::ranges::count(chapter.m_l_stage_ids, stage_id) > 0) return chapter;
+    }
+    throw Refusal{ResultCode::BAD_REQUEST};
+}
+
+}  // namespace StandIn

@@ -1,0 +1,37 @@
+#include "standin/game_server.h"
+
+#include <snappy.h>
+
+#include "base/text.h"
+
+namespace {
+
+constexpr std::string_view SESSION_COOKIE = "session=";
+
+std::string SessionOf(const StandInServer::Request& request) {
+    const auto cookies = request.headers.find("Cookie");
+    if (cookies == request.headers.end()) return {};
+    for (const std::string_view piece : Text::Split(cookies->second, ';')) {
+        const std::string_view cookie = Text::Trim(piece);
+        if (cookie.starts_with(SESSION_COOKIE)) return std::string(cookie.substr(SESSION_COOKIE.size()));
+    }
+    return {};
+}
+
+}  // namespace
+
+GameServer::GameServer(StandIn::Game::Setup setup, StandInServer::Reach reach)
+    : game(std::move(setup)), http(std::bind_front(&GameServer::Answer, this), reach) {}
+
+StandInServer::Reply GameServer::Answer(const StandInServer::Request& request) {
+    const StandIn::Game::Reply answer = game.Answer(request.path, SessionOf(request), request.body);
+    StandInServer::Reply reply{answer.status, answer.body};
+    if (!answer.session.empty()) {
+        reply.headers.emplace("Set-Cookie", Text::Fill("{0}{1}; Path=/", SESSION_COOKIE, answer.session));
+    }
+    if (compresses) {
+        snappy::Compress(answer.body.data(), answer.body.size(), &reply.body);
+        reply.headers.emplace("Comp", "s");
+    }
+    return reply;
+}

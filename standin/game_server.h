@@ -1,0 +1,22 @@
+// The stand-in for the game server, and for the authentication server at the same address.
+#pragma once
+
+#include <atomic>
+
+#include "standin/game/game.h"
+#include "standin/stand_in_server.h"
+
+// Puts the game on HTTP: the session rides on a cookie, and replies may be compressed.
+class GameServer {
+public:
+    explicit GameServer(StandIn::Game::Setup setup, StandInServer::Reach reach = StandInServer::Reach::Sockets);
+
+    StandIn::Game game;
+    // Whether replies go out as Snappy blocks.
+    std::atomic<bool> compresses = false;
+    // Last, so that it stops answering before the others go.
+    StandInServer http;
+
+private:
+    StandInServer::Reply Answer(const StandInServer::Request& request);
+};
