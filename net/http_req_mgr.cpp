@@ -5,6 +5,7 @@
 #include "core/schedule_mgr.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
+#include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(HttpReqMgr);
 
@@ -51,7 +52,7 @@ HttpReqMgr::HttpReqMgr() {
 }
 
 std::string HttpReqMgr::GetURI(std::string_view remote_method) {
-    return GAME_URL + Text::Lower(remote_method);
+    return Player().m_server_urls.GameServerUrl() + Text::Lower(remote_method);
 }
 
 Request<> HttpReqMgr::Run(Routine routine) {

@@ -20,10 +20,10 @@ std::string SessionOf(const StandInServer::Request& request) {
 
 }  // namespace
 
-GameServer::GameServer(StandIn::Game::Setup setup, StandInServer::Reach reach)
-    : game(std::move(setup)), http(std::bind_front(&GameServer::Answer, this), reach) {}
+StandInGameServer::StandInGameServer(StandIn::Game::Setup setup, StandInServer::Reach reach)
+    : game(std::move(setup)), http(std::bind_front(&StandInGameServer::Answer, this), reach) {}
 
-StandInServer::Reply GameServer::Answer(const StandInServer::Request& request) {
+StandInServer::Reply StandInGameServer::Answer(const StandInServer::Request& request) {
     const StandIn::Game::Reply answer = game.Answer(request.path, SessionOf(request), request.body);
     StandInServer::Reply reply{answer.status, answer.body};
     if (!answer.session.empty()) {

@@ -7,9 +7,9 @@
 #include "standin/stand_in_server.h"
 
 // Puts the game on HTTP: the session rides on a cookie, and replies may be compressed.
-class GameServer {
+class StandInGameServer {
 public:
-    explicit GameServer(StandIn::Game::Setup setup, StandInServer::Reach reach = StandInServer::Reach::Sockets);
+    explicit StandInGameServer(StandIn::Game::Setup setup, StandInServer::Reach reach = StandInServer::Reach::Sockets);
 
     StandIn::Game game;
     // Whether replies go out as Snappy blocks.

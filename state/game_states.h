@@ -4,13 +4,9 @@
 #include <cstdint>
 #include <optional>
 
-#include "base/enum.h"
 #include "data/enums.h"
 #include "data/tables/chapter_tables.h"
-
-// The phases of the game. Each value is the name of its state's class.
-ENUM(GAME_STATE_TYPE, None, IntroState, LoginState, PatchState, TitleState, LobbyState, WorldState, StageState,
-     LaneBattleState, SoloRaidState, SoloRaidPartyEditState, ArenaState, CrusadeState, RuneState, EventState);
+#include "state/game_state_type.h"
 
 // The event points that a battle has earned; both are 0 when there were none.
 struct DungeonPointInfo {

@@ -19,6 +19,7 @@
 #include "state/guild_quests.h"
 #include "state/guild_state.h"
 #include "state/hot_times.h"
+#include "state/dungeon_progress.h"
 #include "state/inventory.h"
 #include "state/level_up_packages.h"
 #include "state/mailbox.h"
@@ -27,6 +28,7 @@
 #include "state/quests.h"
 #include "state/roster.h"
 #include "state/rune_box.h"
+#include "state/save_points.h"
 #include "state/servers.h"
 #include "state/shop_counts.h"
 #include "state/solo_raid.h"
@@ -101,7 +103,8 @@ struct RemoteSaveData {
     bool FIELD(m_open_arti_recycle);
 
     // Stages, stories and tutorials.
-    int m_n_last_dungeon_stage_id = 0;
+    DungeonProgress m_dungeons;
+    SavePoints m_save_points;
 
     // The arena and the other modes.
     Own::Stamina FIELD(m_arena_ticket);

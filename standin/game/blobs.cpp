@@ -1,4 +1,5 @@
 // What the client stores under keys of its own, such as the party presets.
+#include "protocol/blob.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {

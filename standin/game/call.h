@@ -7,6 +7,7 @@
 #include <random>
 #include <string_view>
 
+#include "base/text.h"
 #include "data/item_info.h"
 #include "data/local_game_data.h"
 #include "protocol/deltas.h"

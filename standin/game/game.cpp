@@ -20,11 +20,8 @@ constexpr int NO_SUCH_PATH = 404;
 constexpr int BROKEN = 500;
 constexpr size_t REQUESTS_KEPT = 500;
 
-// Every reply begins with its result.
-struct BareReply {
-    MESSAGE(BareReply);
-    ResultCode FIELD(result, 1);
-};
+// Every reply begins with its result, so one that has nothing else can stand for all.
+using BareReply = QuitResponse;
 
 // Hexadecimal, and so fit for a cookie and a file's name.
 std::string Digest(std::string_view text) {

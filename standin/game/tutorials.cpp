@@ -1,6 +1,7 @@
 // The tutorial steps that a player has passed.
 #include <algorithm>
 
+#include "protocol/progress.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {

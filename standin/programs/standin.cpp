@@ -67,7 +67,7 @@ std::optional<Options> ReadOptions(char** next) {
 // Closes `out` when all addresses are told.
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
     const PatchServer patch(options.patch);
-    GameServer game({.data = ShareFolder() / "standin",
+    StandInGameServer game({.data = ShareFolder() / "standin",
                      .saves = options.saves / options.account,
                      .start = options.account,
                      .seed = std::random_device()()});

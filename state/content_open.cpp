@@ -1,0 +1,71 @@
+#include "state/content_open.h"
+
+#include "base/locale_ruler.h"
+#include "base/text.h"
+#include "data/local_game_data.h"
+#include "state/notices.h"
+#include "state/remote_save_data.h"
+
+using GameData::ContentsType;
+using GameData::TutorialType;
+
+namespace {
+
+constexpr int TEXT_LOCKED_TITLE = 2069;
+constexpr int TEXT_CLEAR_STAGE_FIRST = 3356;
+constexpr int TEXT_NORMAL = 3469;
+constexpr int TEXT_HARD = 3470;
+
+constexpr int STAGES_PER_CHAPTER = 10;
+constexpr int CHAPTERS_PER_DIFFICULTY = 100;
+
+}  // namespace
+
+TutorialType GetTutorialType(ContentsType content) {
+    switch (content) {
+        case ContentsType::ARENA: return TutorialType::ARENA;
+        case ContentsType::ARTIFACT_RECYCLE: return TutorialType::ARTIFACT_RECYCLE;
+        case ContentsType::CHAR_RECYCLE: return TutorialType::CHAR_RECYCLE;
+        case ContentsType::CRUSADE: return TutorialType::CRUSADE;
+        case ContentsType::DGACHA_ARTI:
+        case ContentsType::DGACHA_CHAR: return TutorialType::DGACHA_CHAR;
+        case ContentsType::EXPLORE: return TutorialType::EXPLORE;
+        case ContentsType::GUILD: return TutorialType::GUILD;
+        case ContentsType::PACT: return TutorialType::PACT;
+        case ContentsType::RUNE_DUNGEON: return TutorialType::RUNE_DUNGEON;
+        case ContentsType::SOLO_RAID: return TutorialType::SOLO_RAID;
+        default: return TutorialType::NONE;
+    }
+}
+
+bool CheckContentOpen(TutorialType type) {
+    const GameData::JoContentOpenRow* row = type == TutorialType::NONE ? nullptr : Tables().GetContentOpenInfo(type);
+    return !row || Player().dungeons.m_n_last_dungeon_stage_id >= row->m_n_open_stage_id;
+}
+
+bool CheckContentOpen(ContentsType content) {
+    return CheckContentOpen(GetTutorialType(content));
+}
+
+bool CheckContentPopup(TutorialType type, bool b_by_guide_quest) {
+    if (CheckContentOpen(type)) return true;
+    DialogNotice dialog;
+    dialog.title = LocaleText(LocaleSheet::UI_TEXT, TEXT_LOCKED_TITLE);
+    dialog.message = TextOfOpeningStage(Tables().GetContentOpenInfo(type)->m_n_open_stage_id);
+    if (b_by_guide_quest) dialog.on_yes = [] { Notices().on_go_to_daily_quests.Run(); };
+    Notices().on_dialog.Run(dialog);
+    return false;
+}
+
+bool CheckContentOpenAndPopup(ContentsType content, bool b_by_guide_quest) {
+    const bool is_rune = content == ContentsType::WHITE_RUNE_DUNGEON || content == ContentsType::BLACK_RUNE_DUNGEON;
+    return CheckContentPopup(GetTutorialType(is_rune ? ContentsType::RUNE_DUNGEON : content), b_by_guide_quest);
+}
+
+std::string TextOfOpeningStage(int stage_id) {
+    const int difficulty = stage_id <= STAGES_PER_CHAPTER * CHAPTERS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
+    const int chapter = ((stage_id - 1) / STAGES_PER_CHAPTER + 1) % CHAPTERS_PER_DIFFICULTY;
+    const int stage = (stage_id - 1) % STAGES_PER_CHAPTER + 1;
+    return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_CLEAR_STAGE_FIRST),
+                      LocaleText(LocaleSheet::UI_TEXT, difficulty), Text::Fill("{0}-{1}", chapter, stage));
+}
