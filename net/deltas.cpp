@@ -9,10 +9,14 @@ void ApplyDelta(Optional<InventoryDelta>& goods, Announce announce) {
     Player().ApplyInvenDelta(goods, announce == Announce::Yes);
 }
 
-void ApplyDelta(const Optional<QuestDelta>&, Announce) {}
-
-void ApplyDelta(const Optional<DungeonQuestDelta>& dungeon_quest) {
-    if (dungeon_quest) Player().dungeons.ApplyEventDungeonQuestDelta(*dungeon_quest);
+void ApplyDelta(const Optional<QuestDelta>& quest, Announce announce) {
+    Player().m_quests.ApplyQuestDelta(quest, announce == Announce::Yes);
 }
 
-void ApplyDelta(const Optional<GuildQuestDelta>&) {}
+void ApplyDelta(const Optional<DungeonQuestDelta>& dungeon_quest) {
+    if (dungeon_quest) Player().m_dungeons.ApplyEventDungeonQuestDelta(*dungeon_quest);
+}
+
+void ApplyDelta(const Optional<GuildQuestDelta>& guild_quest) {
+    Player().m_guild_quests.ApplyGuildQuestDelta(guild_quest);
+}

@@ -45,8 +45,8 @@ DungeonExitRequest ExitRequestOf(StageReport report) {
     }
     DungeonExitRequest request{
         .stage_id = report.stage_id, .rand_seed = report.seed, .star = report.stars, .summary = report.summary};
-    const bool recycles_sr = HasFlag(report.chain_options, ChainOption::RUNE_RECYCLE_SR);
-    if (recycles_sr || HasFlag(report.chain_options, ChainOption::RUNE_RECYCLE_R)) {
+    const bool recycles_sr = HasAny(report.chain_options, ChainOption::RUNE_RECYCLE_SR);
+    if (recycles_sr || HasAny(report.chain_options, ChainOption::RUNE_RECYCLE_R)) {
         request.auto_recycle = DungeonExitRequest::AutoRecycle{.rune_rarity_r = true, .rune_rarity_sr = recycles_sr};
     }
     return request;
@@ -74,7 +74,7 @@ void SendClearAnalytics(GAME_STATE_TYPE content) {
 
 DungeonPointInfo TakeEventPoints(const JoChapterMasterRow& chapter, const Optional<DungeonPoint>& told) {
     if (!told || told->schedule_id != chapter.m_n_schedule_id) return {};
-    int& points = Player().dungeons.GetEventDungeonInfo(told->schedule_id).m_n_point;
+    int& points = Player().m_dungeons.GetEventDungeonInfo(told->schedule_id).m_n_point;
     return {told->schedule_id, WrapSub(told->point, std::exchange(points, told->point))};
 }
 
@@ -84,6 +84,7 @@ void NoteFirstClear(GAME_STATE_TYPE content, ChapterInfo& info, int position) {
     if (content != GAME_STATE_TYPE::RuneState) dungeon.m_b_first_clear = true;
     if (is_story) {
         if (dungeon.m_n_current_stage_id == OPEN_GUIDE_QUEST_STAGE_ID) {
+            Player().m_guide.m_b_available_guide = Player().m_guide.m_b_show_guide = true;
         }
         GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_NORMAL_DUNGEON_FIRST_CLEAR, false,
                                          Text::Format(info.m_n_id), Text::Format(position + 1));
@@ -91,11 +92,11 @@ void NoteFirstClear(GAME_STATE_TYPE content, ChapterInfo& info, int position) {
 
     if (info.m_b_is_stage_all_clear || position != info.m_n_clear_stage_num) return;
     info.m_b_is_stage_all_clear = ++info.m_n_clear_stage_num == std::ssize(info.m_arr_star_count_each_stage);
-    if (is_story) Player().dungeons.m_n_last_dungeon_stage_id = dungeon.m_n_current_stage_id;
+    if (is_story) Player().m_dungeons.m_n_last_dungeon_stage_id = dungeon.m_n_current_stage_id;
 }
 
 void NoteStars(GAME_STATE_TYPE content, const JoChapterMasterRow& chapter, int stage_id, int stars) {
-    ChapterInfo* info = Player().dungeons.GetChapterInfo(chapter.m_n_id);
+    ChapterInfo* info = Player().m_dungeons.GetChapterInfo(chapter.m_n_id);
     const std::vector<int>& stages = chapter.m_l_stage_ids;
     const int position = static_cast<int>(std::ranges::find(stages, stage_id) - stages.begin());
     if (!info || position == std::ssize(stages)) {
@@ -132,7 +133,7 @@ void ApplyUserExp(const ExpDelta& exp) {
 
 Request<> ReqDungeonProgressRequest(int n_chapter_id) {
     return Send(DungeonInfoRequest{.chapter_ids = {n_chapter_id}}, [n_chapter_id](DungeonInfoResponse& reply) {
-        ChapterInfo* info = Player().dungeons.CreateChapterInfo(n_chapter_id);
+        ChapterInfo* info = Player().m_dungeons.CreateChapterInfo(n_chapter_id);
         if (info && !reply.chapters.empty()) FillDungeonInfo(*info, reply.chapters.front());
     });
 }
@@ -142,7 +143,7 @@ Request<> ReqEventDungeonProgressRequest(std::vector<int> l_chapter_ids) {
         GameStates::Event& event = GameStates::Get().event;
         if (!l_chapter_ids.empty()) event.m_n_last_event_dungeon_chapter_id = l_chapter_ids.front();
         for (const int id : l_chapter_ids) {
-            ChapterInfo* info = Player().dungeons.CreateChapterInfo(id);
+            ChapterInfo* info = Player().m_dungeons.CreateChapterInfo(id);
             const auto told = std::ranges::find(reply.chapters, id, &DungeonInfoResponse::Chapter::id);
             if (!info || told == reply.chapters.end()) continue;
             FillDungeonInfo(*info, *told);
@@ -182,7 +183,7 @@ Request<InventoryDelta> ReqDungeonRewardRequest(int n_chapter_id, int reward_ind
     return SendInSteps<InventoryDelta>(message, [=](auto& reply, const Request<InventoryDelta>& request) {
         request.Succeed(OrEmpty(reply.drops));
         ApplyDeltas(reply, reply.drops);
-        ChapterInfo* info = Player().dungeons.GetChapterInfo(n_chapter_id);
+        ChapterInfo* info = Player().m_dungeons.GetChapterInfo(n_chapter_id);
         if (info) info->m_arr_check_received.at(reward_index) = true;
     });
 }
@@ -191,7 +192,7 @@ Request<InventoryDelta> ReqDungeonQuestReward(int n_schedule_id, int n_quest_id)
     const DungeonQuestRewardRequest request{.schedule_id = n_schedule_id, .quest_id = n_quest_id};
     return Send(request, [=](DungeonQuestRewardResponse& reply) {
         ApplyDeltas(reply, reply.drops);
-        QuestEventDungeon* quest = Player().dungeons.GetEventDungeonInfo(n_schedule_id).FindQuest(n_quest_id);
+        QuestEventDungeon* quest = Player().m_dungeons.GetEventDungeonInfo(n_schedule_id).FindQuest(n_quest_id);
         if (quest) quest->m_b_rewarded = true;
         return OrEmpty(reply.drops);
     });

@@ -40,8 +40,6 @@ public:
 
     // The full lobby reply of this session has been applied.
     bool m_b_req_full_lobby = false;
-    // The lobby reply has found a summon whose tutorial step is still open, for the event process to complete.
-    bool m_b_need_tutorial_complete = false;
     // While a chain of battles runs, the question whether to retry answers itself.
     bool m_b_auto_skip_network_error = false;
 

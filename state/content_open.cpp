@@ -40,7 +40,7 @@ TutorialType GetTutorialType(ContentsType content) {
 
 bool CheckContentOpen(TutorialType type) {
     const GameData::JoContentOpenRow* row = type == TutorialType::NONE ? nullptr : Tables().GetContentOpenInfo(type);
-    return !row || Player().dungeons.m_n_last_dungeon_stage_id >= row->m_n_open_stage_id;
+    return !row || Player().m_dungeons.m_n_last_dungeon_stage_id >= row->m_n_open_stage_id;
 }
 
 bool CheckContentOpen(ContentsType content) {

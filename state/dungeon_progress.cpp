@@ -8,6 +8,7 @@
 #include "data/local_game_data.h"
 #include "protocol/dungeon.h"
 #include "state/present.h"
+#include "state/quests.h"
 
 using namespace GameData;
 
@@ -91,6 +92,7 @@ void DungeonProgress::ApplyEventDungeonQuestDelta(const protos::DungeonQuestDelt
         QuestEventDungeon* quest = dungeon.FindQuest(id);
         if (!quest) continue;
         quest->m_b_cleared = true;
+        ShowQuestNoticeMsg(id, QuestType::EVENT);
     }
     RefreshDungeonQuestReddot();
 }

@@ -49,7 +49,7 @@ void GuideQuests::ShowGuideNoticeMsg(Step step) {
 
     const GameData::GuideInfo* next = Tables().GetQuestGuideInfo(GetNextGuideQuestId());
     if (!m_b_need_guide_notice || !next || next->m_quest_id != step) return;
-    if (is_stage && next->m_n_clear_terms_value != Player().m_n_last_dungeon_stage_id) return;
+    if (is_stage && next->m_n_clear_terms_value != Player().m_dungeons.m_n_last_dungeon_stage_id) return;
     m_b_need_guide_notice = false;
     ShowQuestNoticeMsg(next->m_n_id, GameData::QuestType::GUIDE);
     Notices().on_guide_step_done.Run();
@@ -72,7 +72,7 @@ Flag& GuideQuests::FlagOf(Step step) {
 
 bool GuideQuests::IsDone(const GameData::GuideInfo& quest) {
     if (quest.m_quest_id == GQ_STORY_DUNGEON_FIRST_CLEAR) {
-        return Player().m_n_last_dungeon_stage_id >= quest.m_n_clear_terms_value;
+        return Player().m_dungeons.m_n_last_dungeon_stage_id >= quest.m_n_clear_terms_value;
     }
     if (quest.m_quest_id != GQ_PACT) return CheckCompleteGuideQuest(quest.m_quest_id);
     const GameData::JoPactRow* pact = Tables().GetPactRow(quest.m_n_clear_terms_value);

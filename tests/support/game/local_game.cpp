@@ -97,7 +97,7 @@ Holdings HoldingsOf(RemoteSaveData& player) {
     for (const Own::Skin& skin : player.skins.m_l_own_skin) Note(holdings, Text::Fill("SKIN:{0}", skin.m_n_skin_id), 1);
     for (const CharRef& character : player.roster.m_l_own_char_info) NoteCharacter(holdings, WireFormOf(*character));
     for (const RuneRef& rune : player.runes.m_l_own_rune) {
-        NoteRune(holdings, rune->m_n_inst_id, rune->m_n_db_id, rune->m_n_enchant, rune->m_n_awaken);
+        NoteRune(holdings, rune->m_n_inst_id, rune->m_n_db_no, rune->m_n_enchant_value, rune->m_n_awake_value);
     }
     return holdings;
 }
