@@ -14,7 +14,8 @@ Request<> ReqDungeonProgressRequest(int n_chapter_id);
 // The same for an event's chapters, from the easiest on. It also finds the hardest that may be played.
 Request<> ReqEventDungeonProgressRequest(std::vector<int> l_chapter_ids);
 
-// Enters a stage with the party of that kind. Answers with the battle's seed, which the current state's record keeps too.
+// Enters a stage with the party of that kind. Answers with the battle's seed, which the current state's record keeps
+// too.
 Request<int> ReqDungeonEnterRequest(int n_stage_id, PartyType party_type);
 
 // A stage battle that is over.

@@ -27,7 +27,7 @@ Request<int64_t> ReqLogin(std::string login_id, std::string password) {
         LocalData().m_login_id = Player().m_user_info.m_login_id = login_id;
         LocalData().Save();
         Player().profile().nickname = reply.nick;
-        Prefs::SetString(GAME_SERVER_URL_KEY, Player().m_server_urls.GameServerUrl());
+        Prefs::SetText(GAME_SERVER_URL_KEY, Player().m_server_urls.GameServerUrl());
         HttpReqMgr::inst()->m_b_req_full_lobby = false;
         GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_FIRST_LOGIN, true);
         return reply.userid;

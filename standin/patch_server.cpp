@@ -12,4 +12,5 @@ StandInServer::Reply Answer(const std::filesystem::path& folder, const StandInSe
 
 }  // namespace
 
-PatchServer::PatchServer(std::filesystem::path folder, Reach reach) : StandInServer(std::bind_front(Answer, std::move(folder)), reach) {}
+PatchServer::PatchServer(std::filesystem::path folder, Reach reach)
+    : StandInServer(std::bind_front(Answer, std::move(folder)), reach) {}

@@ -53,7 +53,8 @@ void TellDays(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     if (request.quick) return;
     const AttendanceDays& days = call.Part<AttendanceDays>();
     const Timestamp last = Stamp(days.last);
-    Made(reply.attendance) = {.last = last, .nth = days.total > 0 ? DayOnBoard(call, days.total) : 0, .total = days.total};
+    Made(reply.attendance) = {
+        .last = last, .nth = days.total > 0 ? DayOnBoard(call, days.total) : 0, .total = days.total};
     Made(reply.attendance_event) = {.last = last, .nth = days.event_days, .total = days.event_days};
 }
 

@@ -13,7 +13,8 @@ constexpr int64_t DAYS_SINCE_MONDAY = 3;
 
 // A reading keeps the moment at which its last point came, so that no part of an interval is lost.
 void RechargeTo(int64_t now, Stamina& reading, int soft_limit, int interval) {
-    const int64_t gained = std::clamp<int64_t>((now - reading.when) / interval, 0, std::max(soft_limit - reading.val, 0));
+    const int64_t gained =
+        std::clamp<int64_t>((now - reading.when) / interval, 0, std::max(soft_limit - reading.val, 0));
     reading.val += static_cast<int>(gained);
     reading.when = reading.val >= soft_limit ? now : reading.when + gained * interval;
 }

@@ -8,8 +8,8 @@
 // and serves until it is ended. Given a command, it becomes that command, with those lines in its environment, and the
 // servers end when the command does.
 //
-// A new guest starts from the account NAME. Progress is kept for each such account apart, in a folder beside the client's
-// own unless another is named.
+// A new guest starts from the account NAME. Progress is kept for each such account apart, in a folder beside the
+// client's own unless another is named.
 
 #include <csignal>
 #include <cstdio>
@@ -68,9 +68,9 @@ std::optional<Options> ReadOptions(char** next) {
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
     const PatchServer patch(options.patch);
     StandInGameServer game({.data = ShareFolder() / "standin",
-                     .saves = options.saves / options.account,
-                     .start = options.account,
-                     .seed = std::random_device()()});
+                            .saves = options.saves / options.account,
+                            .start = options.account,
+                            .seed = std::random_device()()});
     game.compresses = true;
     std::fprintf(out, "THORNWAKE_PATCH_ADDRESS=%s\n", patch.Address().c_str());
     std::fprintf(out, "THORNWAKE_GAME_ADDRESS=%s\n", game.http.Address().c_str());

@@ -265,7 +265,7 @@ TEST_F(Road, TheDevelopersLoginOpensAnotherUsersSession) {
     EXPECT_EQ(Player().m_user_info.userid, 9);
     EXPECT_EQ(Player().profile().nickname, "Ida");
     EXPECT_EQ(LocalData().m_n_recent_entrance_chapter_id, -1);
-    EXPECT_EQ(Prefs::GetString("GAME_SERVER_URL"), http.Address());
+    EXPECT_EQ(Prefs::GetText("GAME_SERVER_URL"), http.Address());
 }
 
 class RoadOnSockets : public Road {

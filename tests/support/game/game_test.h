@@ -22,7 +22,7 @@
 class GameTest : public PlatformTest {
 protected:
     explicit GameTest(LocalGame::Setup setup = {}) : local(std::move(setup)) {
-        for (const char* name : {"dat_game.bndl", "dat_locale.bndl", "dat_slang.bndl"}) {
+        for (const char* name : {"Android.dna", "dat_game.bndl", "dat_locale.bndl", "dat_slang.bndl"}) {
             std::filesystem::copy(BuildDir() / "share/bundles" / name, data.Path());
         }
         OpenClient();

@@ -4,20 +4,21 @@
 
 namespace {
 
-LocalReply Ask(StandInServer& server, const HttpRequest& request) {
+LocalReply Deliver(StandInServer& server, const HttpRequest& request) {
     StandInServer::Delivery delivery = server.Deliver({request.body ? "POST" : "GET",
                                                        request.address.substr(server.Address().size()),
                                                        {request.headers.begin(), request.headers.end()},
                                                        request.body.value_or("")});
     StandInServer::Reply& reply = delivery.reply;
-    const HttpResponse response{reply.status, Text::Format(reply.status),
-                                {reply.headers.begin(), reply.headers.end()}, std::move(reply.body)};
+    const HttpResponse response{
+        reply.status, Text::Format(reply.status), {reply.headers.begin(), reply.headers.end()}, std::move(reply.body)};
     return {response, delivery.seconds, delivery.trickles, delivery.is_cut};
 }
 
 }  // namespace
 
-InProcess::InProcess(StandInServer& server) : LocalServer(server.Address(), std::bind_front(Ask, std::ref(server))) {}
+InProcess::InProcess(StandInServer& server)
+    : LocalServer(server.Address(), std::bind_front(Deliver, std::ref(server))) {}
 
 std::optional<StandInServer::Fault> FaultNamed(std::string_view path, std::string_view how) {
     using Fault = StandInServer::Fault;

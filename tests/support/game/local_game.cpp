@@ -77,7 +77,8 @@ protos::Character WireFormOf(const CharInfo& owned) {
                                 .awaken = owned.m_n_awaken,
                                 .runes = owned.m_l_equip_rune};
     for (const Own::Artifact& artifact : {owned.m_weapon, owned.m_armor}) {
-        character.artifacts.push_back({.lv = artifact.m_n_level, .star = artifact.m_n_star, .slots = artifact.m_l_slots});
+        character.artifacts.push_back(
+            {.lv = artifact.m_n_level, .star = artifact.m_n_star, .slots = artifact.m_l_slots});
     }
     return character;
 }
@@ -87,8 +88,8 @@ Holdings HoldingsOf(RemoteSaveData& player) {
     Holdings holdings;
     Note(holdings, "level", player.profile().level);
     Note(holdings, "exp", player.profile().exp);
-    for (const ItemCategory currency : {GOLD, DIA, GACHA_CHAR, P_ARENA, P_ARENA_SKIN, P_ARTI, P_CHAR, P_CRUSADE, P_GUILD,
-                                        P_RUNE, P_EVENT_1, P_EVENT_2, P_EVENT_3}) {
+    for (const ItemCategory currency : {GOLD, DIA, GACHA_CHAR, P_ARENA, P_ARENA_SKIN, P_ARTI, P_CHAR, P_CRUSADE,
+                                        P_GUILD, P_RUNE, P_EVENT_1, P_EVENT_2, P_EVENT_3}) {
         Note(holdings, Text::Fill("{0}:0", currency), player.wallet().Balance(currency));
     }
     for (const ItemRef& item : player.inventory.m_l_inven_items) {
