@@ -19,9 +19,6 @@ struct FailureDialog {
     bool confirms_itself = false;
 };
 
-// The common notice of a refusal, with its code.
-std::string TextOfRefusal(protos::ResultCode code);
-
 struct NetHooks {
     // They last until the platform layer closes.
     static NetHooks& Get();
