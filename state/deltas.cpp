@@ -34,13 +34,15 @@ void ApplyTimeLimitResource(Own::Wallet& wallet, const InventoryDelta::TimeLimit
 
 }  // namespace
 
-void RemoteSaveData::ApplyInvenDelta(InventoryDelta& delta, [[maybe_unused]] bool b_show_notice) {
+void RemoteSaveData::ApplyInvenDelta(InventoryDelta& delta, bool b_show_notice) {
     m_inven_revision = delta.revision;
     if (!delta.item_added.empty()) {
         ApplyAddedItems(*this, delta.item_added);
+        m_pacts.RefreshPactInfo(Pacts::NONE_SUMMONED, {}, delta.item_added, b_show_notice);
     }
     if (!delta.item_removed.empty()) {
         for (protos::Item& item : delta.item_removed) ApplyInvenItem(item, false);
+        m_pacts.RefreshPactInfo(Pacts::NONE_SUMMONED, {}, delta.item_removed, true);
     }
     for (const protos::Rune& rune : delta.rune_added) runes.AddInvenRune(rune);
     for (int64_t inst_id : delta.rune_removed) runes.DeleteInvenRune(inst_id);

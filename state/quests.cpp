@@ -118,6 +118,7 @@ void Quests::ApplyQuestDelta(const Optional<protos::QuestDelta>& delta, bool b_s
         if (IsQuestDaily(entry.event_)) CountDaily(entry.event_, entry.count, b_show_notice);
         if (IsQuestWeekly(entry.event_)) CountWeekly(entry.event_, entry.count, b_show_notice);
     }
+    Player().m_pacts.RefreshPactInfo(Pacts::NONE_SUMMONED, main_events, {}, b_show_notice);
 }
 
 void Quests::ApplyQuestReceive(Board board, int quest_id, QuestEventID event_id) {

@@ -23,6 +23,7 @@
 #include "state/inventory.h"
 #include "state/level_up_packages.h"
 #include "state/mailbox.h"
+#include "state/pacts.h"
 #include "state/parties.h"
 #include "state/present.h"
 #include "state/quests.h"
@@ -118,6 +119,7 @@ struct RemoteSaveData {
     Mailbox FIELD(m_mail);
     CommentBoard m_comments;
     ShopCounts m_shop;
+    Pacts m_pacts;
 
     // Quests, events and summons.
     Quests m_quests;

@@ -1,0 +1,123 @@
+// The rules of shop limits, raid seasons, pacts and guild names.
+#include "base/locale_ruler.h"
+#include "protocol/deltas.h"
+#include "tests/state/player_test.h"
+
+namespace {
+
+using GameData::ShopType;
+using UtilityTime::ConvertToUnixTimestamp;
+using Modes = PlayerTest;
+
+TEST_F(Modes, AShopLimitStartsAgainWithItsGameDayWeekOrMonth) {
+    const struct {
+        int product;
+        DateTime bought, restart;
+    } cases[] = {
+        {1, {2024, 3, 6, 19, 59}, {2024, 3, 6, 20}}, {1, {2024, 3, 6, 20}, {2024, 3, 7, 20}},
+        {7, {2024, 3, 3, 21}, {2024, 3, 10, 20}},    {7, {2024, 3, 3, 19}, {2024, 3, 3, 20}},
+        {6, {2024, 1, 31, 21}, {2024, 2, 29, 20}},
+    };
+    constexpr int NEVER_RESET = 4;
+    ShopCounts& shops = Player().m_shop;
+    for (const auto& [product, bought, restart] : cases) {
+        SCOPED_TRACE(bought.ToString());
+        BoughtInfo& shop = shops.Open(ShopType::SHOP_DIAMOND);
+        for (const int id : {product, NEVER_RESET}) shop.Product(id) = {id, 2, ConvertToUnixTimestamp(bought)};
+        for (const bool is_over : {false, true}) {
+            now = restart.AddSeconds(is_over ? 0 : -1);
+            EXPECT_EQ(shops.CheckShopResetOver(ShopType::SHOP_DIAMOND), is_over);
+            shops.AllRemoveShopResetOver();
+            EXPECT_EQ(shop.BoughtCount(product), is_over ? 0 : 2);
+            EXPECT_EQ(shop.BoughtCount(NEVER_RESET), 2);
+        }
+    }
+}
+
+TEST_F(Modes, AnEventShopKeepsItsCountsUntilTheRewardsEnd) {
+    Tables().m_chapter_schedule.m_rows.at(0).UpdateStartDateTime(now, true, 3);
+    BoughtInfo& shop = Player().m_shop.Open(ShopType::SHOP_EVENT, 1);
+    shop.Product(1).m_n_bought_count = 2;
+    for (const int left : {2, 0}) {
+        now = now.AddDays(left ? 2 : 400);
+        Player().m_shop.AllRemoveShopResetOver();
+        EXPECT_EQ(shop.BoughtCount(1), left);
+    }
+}
+
+TEST_F(Modes, RaidSeasonsRepeatEveryYearAndTurnWithTheGameDay) {
+    SoloRaid& raid = Player().m_solo_raid;
+    const int64_t new_year = ConvertToUnixTimestamp({2024, 12, 31, 20});
+    EXPECT_EQ(SoloRaid::GetSeasonId(new_year), 1);
+    raid.m_n_season_id = 12;
+    EXPECT_TRUE(raid.CheckInSeason(new_year - 1));
+    EXPECT_FALSE(raid.CheckInSeason(-1));
+    now = {2024, 12, 15};
+    EXPECT_EQ(raid.GetEndDateTime(), DateTime(2025, 1, 1));
+}
+
+TEST_F(Modes, ThePlayerTakesTheLastRowOfAFullRaidRanking) {
+    std::vector<SoloRaid::Rank> ranking;
+    for (int rank = 1; rank <= 100; ++rank) ranking.push_back({.rank = rank, .score = 1000 - rank, .user_id = -rank});
+    Player().parties.GetPartyInfo(PartyType::SOLO_RAID).JoinParty(Gain(7, 12), {0, 0});
+    for (int again = 0; again < 2; ++again) SoloRaid::CompareRank(997, 4, 5, ranking);
+
+    ASSERT_EQ(ranking.size(), 100u);
+    EXPECT_EQ(ranking[3].user_id, USER_ID);
+    EXPECT_EQ(ranking[3].party.at(0).char_no, 7);
+    EXPECT_EQ(ranking.back().rank, 99);
+}
+
+TEST_F(Modes, APactTermIsAnnouncedOnlyWhenItIsReached) {
+    GameData::JoPactRow& pact = *Tables().GetPactRow(1);
+    GameData::TermInfo& item_term = pact.m_l_terms.at(0);
+    item_term.m_clear_term = protos::QuestEventID::Q_NULL;
+    int notices = 0;
+    Notices().on_quest_notice.Add(
+        [&](const QuestNotice& notice) { notices += notice.type == GameData::QuestType::PACT; });
+    const auto change = [&](int amount) {
+        protos::InventoryDelta delta;
+        (amount > 0 ? delta.item_added
+                    : delta.item_removed) = {{.item_id = "GOLD_ITEM:1", .quantity = std::abs(amount)}};
+        Player().ApplyInvenDelta(delta);
+        return std::pair(item_term.m_b_cleared, notices);
+    };
+    EXPECT_EQ(change(2), std::pair(false, 0));
+    EXPECT_EQ(change(1), std::pair(true, 1));
+    EXPECT_EQ(change(1), std::pair(true, 1));
+    EXPECT_EQ(change(-2), std::pair(false, 1));
+
+    Player().m_pacts.Reset({{.id = 1, .completed_terms = {1}}});
+    EXPECT_EQ(change(1), std::pair(true, 1));
+    const protos::QuestDelta::Count stamina{.event_ = protos::QuestEventID::Q_USE_STAMINA, .count = 120};
+    Player().m_quests.ApplyQuestDelta(protos::QuestDelta{.count = {stamina}});
+    EXPECT_EQ(notices, 2);
+
+    EXPECT_TRUE(Player().m_pacts.m_b_active_pact_btn);
+    Player().m_pacts.RefreshPactInfo(1);
+    EXPECT_TRUE(pact.m_b_summoned);
+    EXPECT_FALSE(Player().m_pacts.m_b_active_pact_btn);
+}
+
+TEST_F(Modes, AGuildNameIsRefusedForItsFirstFlaw) {
+    app->LoadLocaleData(Kiln::LANG::eng);
+    app->GenerateSlangCheckers();
+    std::string told;
+    Notices().on_toast.Add([&](const std::string& text) { told = text; });
+    Notices().on_dialog.Add([&](const DialogNotice& dialog) { told = dialog.message; });
+
+    const std::pair<const char*, int> cases[] = {
+        {"ab", 0},     {"a|b", 0},    {"a        ", 0}, {"가시덤불", 0}, {"茨のギルド", 0},    {"ｶﾞﾊﾟ", 0},
+        {"ｱﾞ", 2583},  {"ab!", 2583}, {"a", 2873},      {"a b", 16},     {"abcdefghij", 2873}, {" abcdefghi", 2873},
+        {"   ", 2877},
+    };
+    for (const auto& [name, key] : cases) {
+        told.clear();
+        EXPECT_EQ(VerifyGuildName(name), key == 0) << name;
+        EXPECT_EQ(told, key ? LocaleText(LocaleSheet::UI_TEXT, key) : "") << name;
+    }
+    EXPECT_FALSE(VerifyGuildName("myadmin"));
+    EXPECT_EQ(told, "The word \"admin\" can't be used.");
+}
+
+}  // namespace
