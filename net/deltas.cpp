@@ -1,5 +1,7 @@
 #include "net/deltas.h"
 
+#include <algorithm>
+
 #include "protocol/dungeon.h"
 #include "state/remote_save_data.h"
 
@@ -19,4 +21,8 @@ void ApplyDelta(const Optional<DungeonQuestDelta>& dungeon_quest) {
 
 void ApplyDelta(const Optional<GuildQuestDelta>& guild_quest) {
     Player().m_guild_quests.ApplyGuildQuestDelta(guild_quest);
+}
+
+void TakeBalance(GameData::COST_TYPE paid, int64_t balance, std::initializer_list<GameData::COST_TYPE> told) {
+    if (std::ranges::count(told, paid) > 0) Player().wallet().SetBalance(paid, balance);
 }

@@ -3,6 +3,9 @@
 //     return Send(request, [](PactRewardResponse& reply) { ApplyDeltas(reply, reply.drops); });
 #pragma once
 
+#include <initializer_list>
+
+#include "data/enums.h"
 #include "protocol/deltas.h"
 
 namespace protos {
@@ -17,6 +20,10 @@ void ApplyDelta(Optional<protos::InventoryDelta>& goods, Announce announce = Ann
 void ApplyDelta(const Optional<protos::QuestDelta>& quest, Announce announce = Announce::Yes);
 void ApplyDelta(const Optional<protos::DungeonQuestDelta>& dungeon_quest);
 void ApplyDelta(const Optional<protos::GuildQuestDelta>& guild_quest);
+
+// Takes the balance that is left after a purchase, if this kind of reply tells it for the currency that was paid. Any
+// other currency is taken by the delta of the goods.
+void TakeBalance(GameData::COST_TYPE paid, int64_t balance, std::initializer_list<GameData::COST_TYPE> told);
 
 // Those of `quest`, `dungeon_quest` and `guild_quest` that this kind of reply has, in that order.
 template <class Reply>

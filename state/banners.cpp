@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "data/local_game_data.h"
+#include "state/content_open.h"
 #include "state/remote_save_data.h"
 
 using GameData::ContentsType;
@@ -28,7 +29,7 @@ bool IsAllCollected(int levelup_index) {
 bool IsContentOpen(int content_id) {
     const GameData::JoContentOpenRow* content = Tables().GetContentOpenInfoById(content_id);
     if (!content) Log::Error("There is no content {0} to open", content_id);
-    return content;
+    return content && CheckContentOpen(content->m_type);
 }
 
 }  // namespace
@@ -49,6 +50,7 @@ bool Banner::IsTimeOver() const {
 bool LobbyBanner::IsAvailable() const {
     if (!Banner::IsAvailable()) return false;
     switch (m_lobby_banner_info.m_goto_type) {
+        case ContentsType::EVENT_DUNGEON: return !CheckEventDungeonEmpty();
         case ContentsType::OPEN_FESTIVAL:
             return EventSchedule::CheckActiveEvent(GameData::EventSheetType::OPEN_FESTIVAL);
         default: return true;

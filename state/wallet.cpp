@@ -25,6 +25,11 @@ int Wallet::* PointsOf(ItemCategory currency) {
     }
 }
 
+// A currency has the same name in prices and in items.
+ItemCategory ItemOf(GameData::COST_TYPE currency) {
+    return ParseEnum<ItemCategory>(NameOf(currency)).value_or(ItemCategory::NONE);
+}
+
 }  // namespace
 
 int64_t Wallet::Balance(ItemCategory currency) const {
@@ -36,6 +41,10 @@ int64_t Wallet::Balance(ItemCategory currency) const {
         case ItemCategory::P_CHAR: return charStone();
         default: return 0;
     }
+}
+
+int64_t Wallet::Balance(GameData::COST_TYPE currency) const {
+    return Balance(ItemOf(currency));
 }
 
 void Wallet::SetGold(int64_t gold) {
@@ -56,6 +65,17 @@ void Wallet::SetGcharFree(int tickets) {
 void Wallet::SetCharStone(int stones) {
     m_n_char_stone = stones;
     Notices().on_currency_changed.Run(ItemCategory::P_CHAR);
+}
+
+void Wallet::SetBalance(GameData::COST_TYPE currency, int64_t balance) {
+    switch (ItemOf(currency)) {
+        case ItemCategory::GOLD: return SetGold(balance);
+        case ItemCategory::DIA: return ApplyRemainDia(balance);
+        case ItemCategory::GACHA_CHAR: return SetGcharFree(static_cast<int>(balance));
+        case ItemCategory::P_CHAR: return SetCharStone(static_cast<int>(balance));
+        default:
+            if (const auto points = PointsOf(ItemOf(currency))) this->*points = static_cast<int>(balance);
+    }
 }
 
 bool Wallet::Add(ItemCategory currency, int amount) {

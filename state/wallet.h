@@ -29,12 +29,15 @@ struct Wallet {
     int charStone() const { return m_n_char_stone; }
     // All that is held of a currency; 0 for a category that is none.
     int64_t Balance(GameData::ItemCategory currency) const;
+    int64_t Balance(GameData::COST_TYPE currency) const;
 
     void SetGold(int64_t gold);
     // Sets the free diamonds.
     void ApplyRemainDia(int64_t diamonds);
     void SetGcharFree(int tickets);
     void SetCharStone(int stones);
+    // Sets any currency to what the server tells.
+    void SetBalance(GameData::COST_TYPE currency, int64_t balance);
     // Gives or takes an amount. False for a category that is no currency.
     bool Add(GameData::ItemCategory currency, int amount);
 

@@ -40,7 +40,10 @@ protected:
 };
 
 TEST_F(EventsTest, AnEventRunsForWholeGameDaysFromTheRegistration) {
-    const std::pair<DateTime, bool> cases[] = {{{2024, 3, 5, 19, 59, 59}, false}, {{2024, 3, 5, 20}, true}, {{2024, 3, 12, 19, 59, 59}, true}, {{2024, 3, 12, 20}, false}};
+    const std::pair<DateTime, bool> cases[] = {{{2024, 3, 5, 19, 59, 59}, false},
+                                               {{2024, 3, 5, 20}, true},
+                                               {{2024, 3, 12, 19, 59, 59}, true},
+                                               {{2024, 3, 12, 20}, false}};
     for (const auto& [moment, runs] : cases) {
         now = moment;
         EXPECT_EQ(EventSchedule::CheckActiveEvent(OPENING_WEEK), runs) << moment.ToString();
@@ -53,7 +56,9 @@ TEST_F(EventsTest, TheEventScreensEntriesFollowTheClockAndSortByState) {
     auto& rows = Tables().m_event_schedule.Rows();
     rows[0].event_type = GameData::EventType::EVENT_UI;
     Tables().BuildLookups();
-    const std::pair<DateTime, std::vector<EventEntry::EventState>> cases[] = {{{2024, 3, 1}, {PREPARE, PREPARE}}, {{2024, 3, 12, 20}, {ING, COMPLETE}}, {{2024, 3, 12, 20, 0, 1}, {ING, END}}};
+    const std::pair<DateTime, std::vector<EventEntry::EventState>> cases[] = {{{2024, 3, 1}, {PREPARE, PREPARE}},
+                                                                              {{2024, 3, 12, 20}, {ING, COMPLETE}},
+                                                                              {{2024, 3, 12, 20, 0, 1}, {ING, END}}};
     for (const auto& [moment, states] : cases) {
         now = moment;
         Player().m_events.UpdateEventScheduleInfo();
@@ -64,7 +69,8 @@ TEST_F(EventsTest, TheEventScreensEntriesFollowTheClockAndSortByState) {
 
 TEST_F(EventsTest, HotTimeWeekdaysGoByTheGameDayAndHoursByUtc) {
     HotTimes& hot = Player().m_hot_times;
-    const std::tuple<int, bool, bool> cases[] = {{17, true, false}, {19, true, true}, {20, false, true}, {21, false, false}};
+    const std::tuple<int, bool, bool> cases[] = {
+        {17, true, false}, {19, true, true}, {20, false, true}, {21, false, false}};
     for (const auto& [hour, is_wednesday, is_evening] : cases) {
         now = {2024, 3, 6, hour};
         hot.UpdateHotTime({});
@@ -76,7 +82,8 @@ TEST_F(EventsTest, HotTimeWeekdaysGoByTheGameDayAndHoursByUtc) {
 TEST_F(EventsTest, TheServersHotTimeIsCutToToday) {
     const auto arena_after = [](int begun_hours_ago, int hours) {
         const Timestamp begin{.seconds = int(UtilityTime::curUnixTime()) - begun_hours_ago * 3600};
-        Player().m_hot_times.UpdateHotTime(HotTimeEvents{.DoubleArenaPoint = Period{.begin = begin, .duration = hours * 3600}});
+        Player().m_hot_times.UpdateHotTime(
+            HotTimeEvents{.DoubleArenaPoint = Period{.begin = begin, .duration = hours * 3600}});
         const HotTimes::HotTime& arena = Player().m_hot_times.m_l_hot_time[NumberOf(HotTimeType::DOUBLE_ARENA_POINT)];
         return arena.m_b_active ? Text::Fill("{0}-{1}", arena.m_n_start_hour, arena.m_n_end_hour) : "off";
     };
@@ -126,7 +133,8 @@ TEST_F(EventsTest, ALevelUpStepNeedsThePackageAndTheLevel) {
     Player().ApplyExpDelta({.lv_after = 10});
     EXPECT_TRUE(packages.m_b_active_levelup_pkg_red_dot);
 
-    packages.UpdateLevelUpPackageProgress(LobbyResponse::LevelupPackage{.rewarded = {{.product_id = std::string(LEVELS), .last_reward = 3}}});
+    packages.UpdateLevelUpPackageProgress(
+        LobbyResponse::LevelupPackage{.rewarded = {{.product_id = std::string(LEVELS), .last_reward = 3}}});
     const LevelUpPackageProgress& progress = packages.GetLevelUpPackageProgress(LEVELS);
     EXPECT_TRUE(progress.m_b_all_clear && !progress.m_b_rewardable);
     EXPECT_TRUE(packages.m_b_active_levelup_pkg_red_dot) << "the lobby reply leaves it on";
@@ -143,7 +151,8 @@ TEST_F(EventsTest, PackageBannersFollowThePurchases) {
     };
     const auto offered = [] {
         std::vector<std::string> titles;
-        for (const auto& banner : Player().m_banners.GetAvailableBannerListByType(BannerType::PACKAGE)) titles.push_back(banner->m_title);
+        for (const auto& banner : Player().m_banners.GetAvailableBannerListByType(BannerType::PACKAGE))
+            titles.push_back(banner->m_title);
         return titles;
     };
     add("starter", ProductType::PACKAGE_STARTER, 0);
@@ -162,7 +171,8 @@ TEST_F(EventsTest, BannersEndWithTheGameDayButAGroupKeepsItsFirst) {
     EXPECT_FALSE(banners.CreateBanner(BannerType::LOBBY, 7, "", "", now, now));
     EXPECT_THAT(TakeErrors(), ElementsAre("Banner List is Empty : LOBBY 7"));
     for (int id = 1; id <= 3; ++id) AddBanner<LobbyBanner>(BannerType::LOBBY, id);
-    AddBanner<LobbyBanner>(BannerType::LOBBY, 4).m_lobby_banner_info.m_goto_type = GameData::ContentsType::OPEN_FESTIVAL;
+    AddBanner<LobbyBanner>(BannerType::LOBBY, 4).m_lobby_banner_info.m_goto_type =
+        GameData::ContentsType::OPEN_FESTIVAL;
     banners.m_l_total_event_info.push_back({BannerType::EVENT});
     EXPECT_EQ(banners.GetAvailableBannerListByType(BannerType::LOBBY).size(), 4u);
 

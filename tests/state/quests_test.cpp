@@ -121,12 +121,14 @@ TEST_F(QuestsTest, GuideStepsSurviveARestartAlsoFromAClientWithMoreOfThem) {
 TEST_F(QuestsTest, GuildQuestsLastForAGameWeek) {
     GuildQuests& guild = Player().m_guild_quests;
     const auto days_ago = [](int days) { return Timestamp{.seconds = int(UtilityTime::curUnixTime()) - days * 86400}; };
-    guild.ApplyGuildQuestInfo({{.id = 1, .update = days_ago(1), .count = 50}, {.id = 2, .update = days_ago(3), .count = 7}});
+    guild.ApplyGuildQuestInfo(
+        {{.id = 1, .update = days_ago(1), .count = 50}, {.id = 2, .update = days_ago(3), .count = 7}});
     EXPECT_TRUE(guild.Find(1)->m_b_rewardable);
     EXPECT_FALSE(guild.Find(2));
 
     guild.ApplyGuildQuestDelta(GuildQuestDelta{.count = {{.event = GuildEventID::G_ARENA_JOIN, .count = 19}}});
-    guild.ApplyGuildQuestDelta(GuildQuestDelta{.count = {{.event = GuildEventID::G_ARENA_JOIN, .count = 1}}, .cleared = {2, 99}});
+    guild.ApplyGuildQuestDelta(
+        GuildQuestDelta{.count = {{.event = GuildEventID::G_ARENA_JOIN, .count = 1}}, .cleared = {2, 99}});
     EXPECT_EQ(guild.Find(2)->m_n_count, 20);
     EXPECT_TRUE(guild.Find(2)->m_b_rewardable);
     EXPECT_THAT(TakeNotices(), ElementsAre(QuestType::GUILD));
