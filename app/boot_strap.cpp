@@ -44,6 +44,7 @@ void OpenManagers() {
     GuiMgr::inst()->Open();
     LoadingImgMgr::inst()->Open();
     ServeNotices();
+    ServeRequests();
 }
 
 LANG LanguageOfDevice() {

@@ -1,9 +1,9 @@
 #include "ui/dialog.h"
 
 #include "platform/loop/loop.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "ui/gui_mgr.h"
-#include "ui/hooks.h"
 #include "ui/toast.h"
 
 namespace Dialog {
@@ -86,7 +86,7 @@ bool RefusesSentence(std::string_view sentence) {
 }
 
 void TellNotReady() {
-    if (UiHooks::is_tutorial_playing()) {
+    if (GameStates::Get().IsTutorialPlaying()) {
         Toast(NOT_IN_TUTORIAL);
     } else {
         Show({.icon = NOTICE_TYPE::HELP, .msg = NOT_READY});

@@ -13,6 +13,7 @@
 #include "platform/native/browser.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/root.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "ui/atlases.h"
 #include "ui/base/ku_play_sound.h"
@@ -144,7 +145,7 @@ void GuiMgr::OnFrame() {
 // False when the key was not for the history.
 bool GuiMgr::TakeBackKey() {
     if (KUCamera::ignoreAllEvents()) return false;
-    if (UiHooks::is_tutorial_playing()) {
+    if (GameStates::Get().IsTutorialPlaying()) {
         UiHooks::tutorial_back();
         return false;
     }

@@ -1,9 +1,10 @@
 // What the interface needs of the rooms above it. The room that knows the answer fills the hook in, in any of its
 // source files:
 //
-//     FILL_HOOK(is_tutorial_playing, [] { return TutorialMgr::inst()->isPlaying(); });
+//     FILL_HOOK(refresh_lobby, [] { FindPanel<LobbyPanel>()->UpdateView(); });
 //
-// A hook that is empty does nothing, and answers false, 0 or nothing.
+// A hook that is empty does nothing, and answers false or nothing. What is a plain value needs no hook: the game's
+// state, the playing tutorial, the pending content and the current stage stand in state/game_states.h.
 #pragma once
 
 #include <functional>
@@ -40,18 +41,13 @@ private:
 
 namespace UiHooks {
 
-// Stories: whether a tutorial plays; the back key while it does; a tap beside a manual, which goes on if it may.
-inline constinit Hook<bool()> is_tutorial_playing;
+// Stories: the back key while a tutorial plays; a tap beside a manual, which goes on if it may.
 inline constinit Hook<void()> tutorial_back;
 inline constinit Hook<void()> advance_manual;
 
-// The game's flow: whether the state is that of a battle; the way to a content, and the content that the lobby opens
-// when it is next entered; the stage that the map is to show next, and the one being played.
-inline constinit Hook<bool()> is_in_battle;
+// The game's flow: the way to a content; the stage that the map is to show next.
 inline constinit Hook<void(GameData::ContentsType content, bool removes_history, bool shows_loading)> go_to_contents;
-inline constinit Hook<void(GameData::ContentsType content)> set_pending_contents;
 inline constinit Hook<void(int stage_id)> reserve_stage;
-inline constinit Hook<int()> current_stage;
 
 // The lobby: whether the way back to it leads through the quick request; drawing it anew; drawing one chest of the map.
 inline constinit Hook<bool()> wants_lobby_quick;

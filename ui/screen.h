@@ -8,6 +8,7 @@
 #include "state/present.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
+#include "ui/busy.h"
 #include "ui/dialog.h"
 #include "ui/input_lock.h"
 #include "ui/loading.h"

@@ -1,11 +1,15 @@
 #include "ui/services.h"
 
+#include "net/hooks.h"
 #include "state/notices.h"
 #include "ui/dialog.h"
 #include "ui/gui_mgr.h"
+#include "ui/loading/loading_img_mgr.h"
 #include "ui/toast.h"
 
 namespace {
+
+constexpr ImportedText REFUSED{212};
 
 NOTICE_TYPE IconOf(DialogNotice::Kind kind) {
     if (kind == DialogNotice::Kind::WARNING) return NOTICE_TYPE::WARNING;
@@ -28,10 +32,39 @@ void ShowNotice(const DialogNotice& notice) {
                   .act_no = notice.on_no});
 }
 
+// The requests wait for one of the two actions, so a dialog that is swept away counts as declined.
+void ShowFailure(const FailureDialog& failure) {
+    const Job<bool> agreed;
+    agreed.Then([failure](bool yes) { yes || !failure.on_no ? failure.on_yes() : failure.on_no(); });
+    const WhenClosed closed = Dialog::Show({.icon = NOTICE_TYPE::ERROR,
+                                            .buttons = failure.on_no ? BTN_TYPE::YES_NO : BTN_TYPE::OK,
+                                            .title = failure.title,
+                                            .msg = failure.message,
+                                            .auto_ok = failure.confirms_itself,
+                                            .act_yes = [agreed] { agreed.Finish(true); },
+                                            .act_no = [agreed] { agreed.Finish(false); }});
+    closed.Then([agreed](int outcome) { agreed.Finish(outcome != 0); });
+}
+
+// The dialog frees the input.
+void TellOfRefusal(protos::ResultCode code) {
+    if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    Dialog::Show({.icon = NOTICE_TYPE::ERROR, .msg = REFUSED(NumberOf(code))});
+}
+
 }  // namespace
 
 void ServeNotices() {
     GuiMgr* const gui = GuiMgr::inst();
     Notices().on_toast.Add(gui, Toast);
     Notices().on_dialog.Add(gui, ShowNotice);
+}
+
+void ServeRequests() {
+    NetHooks& hooks = NetHooks::Get();
+    hooks.show_loading = [] { ShowLoading(); };
+    hooks.hide_loading = [] { HideLoading(); };
+    hooks.is_loading_up = [] { return LoadingImgMgr::inst()->isLoadingImgActive(); };
+    hooks.show_failure_dialog = ShowFailure;
+    hooks.on_refusal.Add(GuiMgr::inst().Get(), TellOfRefusal);
 }

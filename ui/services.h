@@ -3,3 +3,5 @@
 
 // Has the toasts and dialogs of the player's state shown. The top bar and the guide notices listen by themselves.
 void ServeNotices();
+// Gives the requests their loading screen, their failure dialog and the notice for a refusal that nobody takes.
+void ServeRequests();

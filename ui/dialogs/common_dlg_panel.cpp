@@ -5,10 +5,10 @@
 #include "platform/controls/scroll_view.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
+#include "state/game_states.h"
 #include "ui/count_chooser.h"
 #include "ui/currency.h"
 #include "ui/gui_mgr.h"
-#include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/top_bar.h"
@@ -122,7 +122,8 @@ void CommonDlgPanel::StopTimers() {
 }
 
 void CommonDlgPanel::OnClick_btn_cancel() {
-    if (UiHooks::is_tutorial_playing() && UiHooks::is_in_battle()) GuiMgr::inst()->ToggleBlurInModalPanel(false);
+    if (GameStates::Get().IsTutorialPlaying() && GameStates::Get().CurState == GAME_STATE_TYPE::StageState)
+        GuiMgr::inst()->ToggleBlurInModalPanel(false);
     Answer(0, m_param.act_no);
 }
 

@@ -4,6 +4,7 @@
 #include "platform/draw/render_texture.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "ui/base/layering.h"
 #include "ui/dialog.h"
@@ -195,7 +196,7 @@ void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_ac
         HideLoading().Then(KUCamera::Release);
     }
     const bool is_new_pop_up = entry.b_set_active && !was_active && entry.showing.is_modal;
-    if (is_new_pop_up && !entry.showing.is_still && !UiHooks::is_tutorial_playing())
+    if (is_new_pop_up && !entry.showing.is_still && !GameStates::Get().IsTutorialPlaying())
         ModalPanelOnMotion(panel.GetNode());
 }
 
