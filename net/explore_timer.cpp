@@ -1,0 +1,69 @@
+#include "net/explore_timer.h"
+
+#include "base/utility_time.h"
+#include "core/schedule_mgr.h"
+#include "net/explore_requests.h"
+#include "net/hooks.h"
+#include "platform/loop/loop.h"
+#include "state/notices.h"
+#include "state/remote_save_data.h"
+
+namespace {
+
+constexpr int RETRY_PAUSE_SECONDS = 10;
+
+void UpdateExploreSearchingTime();
+
+const Kiln::TimerHandler TICK(UpdateExploreSearchingTime);
+ExploreScreen watched;
+// A failure dialog takes the loading screen away, so that alone would not keep a second collection from starting.
+bool is_collecting = false;
+
+const PhaseHook CLOSE(Phase::Close, [] {
+    watched = {};
+    is_collecting = false;
+});
+
+void ShowResult(ExploreResult result) {
+    result.on_retry = [] { ExploreScreen(watched).refresh(); };
+    result.on_cancel = [explore_id = result.explore_id] {
+        RemoveExploreSchedule(false);
+        ExploreScreen(watched).cancel(explore_id);
+    };
+    Notices().on_explore_result.Run(result);
+}
+
+void PauseAfterFailure() {
+    Player().m_explore.m_n_next_collect_time = UtilityTime::curUnixTime() + RETRY_PAUSE_SECONDS;
+    NetHooks::Get().hide_loading();
+}
+
+void Collect(ExploreSlots::Slot& slot) {
+    slot.finish_at.emplace();
+    is_collecting = true;
+    NetHooks::Get().show_loading();
+    ReqFinishExplore(slot.party_id).Then([](const Answer<ExploreResult>& answer) {
+        is_collecting = false;
+        answer ? ShowResult(*answer) : PauseAfterFailure();
+    });
+}
+
+void UpdateExploreSearchingTime() {
+    const ExploreScreen screen = watched;
+    if (is_collecting || NetHooks::Get().is_loading_up() || !screen.is_on_top()) return;
+    if (ExploreSlots::Slot* slot = Player().m_explore.FirstDue()) Collect(*slot);
+    screen.refresh();
+}
+
+}  // namespace
+
+void UpdateExploreSchedule(ExploreScreen screen) {
+    watched = std::move(screen);
+    if (Player().m_explore.existSearchingExplore()) Kiln::ScheduleMgr::inst()->AddHandler(false, 1, TICK);
+}
+
+void RemoveExploreSchedule(bool b_force_stop) {
+    if (!b_force_stop && Player().m_explore.existSearchingExplore()) return;
+    if (const Ref<Kiln::ScheduleMgr> timers = Kiln::ScheduleMgr::inst()) timers->RemoveHandler(false, 1, TICK);
+    if (b_force_stop) watched = {};
+}

@@ -1,0 +1,20 @@
+// Collects finished expeditions while the explore screen is watched.
+#pragma once
+
+#include <functional>
+
+// The explore screen, as the timer needs it.
+struct ExploreScreen {
+    std::function<bool()> is_on_top = [] { return false; };
+    // Runs every second, and after the reward dialog has sent the party off again.
+    std::function<void()> refresh = [] {};
+    // The reward dialog of this expedition was closed.
+    std::function<void(int explore_id)> cancel = [](int) {};
+};
+
+// Takes the screen and, if a party is away, ticks now and every second from now on. A tick does nothing while the screen
+// is covered or the loading screen is up. Otherwise it collects one expedition whose time is up, behind the loading
+// screen, which whoever shows the result takes away.
+void UpdateExploreSchedule(ExploreScreen screen);
+// Stops the ticks: without force, only if no party is away. With force the screen is forgotten too.
+void RemoveExploreSchedule(bool b_force_stop);

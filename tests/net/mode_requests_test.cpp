@@ -1,0 +1,192 @@
+// The requests of expeditions, the crusade and the solo raid, answered from a script.
+#include "net/crusade_requests.h"
+#include "net/explore_requests.h"
+#include "net/explore_timer.h"
+#include "net/lobby_modes.h"
+#include "net/solo_raid_requests.h"
+#include "platform/native/notifier.h"
+#include "protocol/explore.h"
+#include "state/notices.h"
+#include "tests/support/game/game_test.h"
+
+namespace {
+
+using namespace protos;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Card = CrusadeState::Card;
+using Ids = std::vector<int64_t>;
+
+class ModeRequests : public GameTest {
+protected:
+    ModeRequests() {
+        SignIn();
+        wren = Player().roster.CreateCharInfo(1, 11, false, 1, 0);
+        bram = Player().roster.CreateCharInfo(3, 13, false, 1, 0);
+    }
+
+    static Timestamp In(int seconds) { return {.seconds = static_cast<int>(UtilityTime::curUnixTime()) + seconds}; }
+    static InventoryDelta Gold(int amount) { return {.item_added = {{.item_id = "GOLD:0", .quantity = amount}}}; }
+
+    CharRef wren;
+    CharRef bram;
+};
+
+TEST_F(ModeRequests, AnExpeditionTakesTheFirstFreeSlotAndIsAnnouncedUntilCancelled) {
+    FillExploreSlots({.explore = {{.party_id = 1, .explore_id = 1, .member = {13}}, {.party_id = 9, .explore_id = 1}}});
+    EXPECT_THAT(TakeErrors(), ElementsAre("There is no explore party 9"));
+    EXPECT_TRUE(bram->m_b_explore);
+
+    game.Script<ExploreStartRequest>({.start = In(0), .finish = In(7200)});
+    ASSERT_TRUE(Await(ReqStartExplore(6, std::vector<CharRef>{nullptr, wren})));
+    EXPECT_EQ(Sent<ExploreStartRequest>().party, 2);
+    EXPECT_TRUE(wren->m_b_explore);
+    const LocalNotification reminder = Notifier::Scheduled().at(0);
+    EXPECT_EQ(std::pair(reminder.id, reminder.delay_ms), std::pair(6, int64_t{7'200'000}));
+    EXPECT_THAT(reminder.message, testing::HasSubstr("2-2"));
+
+    game.Script<ExploreCancelRequest>({});
+    ASSERT_TRUE(Await(ReqCancleExplore(2)));
+    EXPECT_FALSE(wren->m_b_explore);
+    EXPECT_THAT(Notifier::Scheduled(), IsEmpty());
+    EXPECT_THAT(Player().m_explore.FirstFree()->member, ElementsAre(11));
+
+    for (ExploreSlots::Slot& slot : Player().m_explore.m_l_explore) slot.explore_id = 1;
+    EXPECT_FALSE(Await(ReqStartExplore(6, Ids{11})));
+    EXPECT_EQ(game.Received<ExploreStartRequest>().size(), 1u);
+}
+
+TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
+    bool is_loading = false;
+    bool is_on_top = false;
+    std::vector<std::string> results;
+    NetHooks::Get().show_loading = [&] { is_loading = true; };
+    NetHooks::Get().hide_loading = [&] { is_loading = false; };
+    NetHooks::Get().is_loading_up = [&] { return is_loading; };
+    Notices().on_explore_result.Add([&](const ExploreResult& result) {
+        results.push_back(Text::Fill("{0} {1} {2} level {3}", result.explore_id, result.party_id, result.quality, wren->m_n_level));
+    });
+    FillExploreSlots({.explore = {{.party_id = 1, .explore_id = 5, .finish_at = In(1), .member = {11}},
+                                  {.party_id = 2, .explore_id = 6, .finish_at = In(1), .member = {13}}}});
+    const auto sent_after = [&](double seconds) {
+        StepSeconds(seconds);
+        Settle();
+        return game.Received<ExploreFinishRequest>().size();
+    };
+
+    UpdateExploreSchedule({.is_on_top = [&] { return is_on_top; }});
+    EXPECT_EQ(sent_after(3), 0u);
+
+    is_on_top = true;
+    game.Refuse(ExploreFinishRequest::PATH, ResultCode::TEMPORARY_ERROR);
+    EXPECT_EQ(sent_after(5), 1u);
+    EXPECT_FALSE(is_loading);
+    EXPECT_THAT(untaken, ElementsAre(ResultCode::TEMPORARY_ERROR));
+    TakeErrors();
+
+    const CharacterExpUpVerbose grown{.char_ = Character{.id = 11, .no = 1, .level = 4, .star = 1}};
+    game.Script<ExploreFinishRequest>({.drops = Gold(50), .char_ = {grown}, .quality = 2});
+    EXPECT_EQ(sent_after(10), 2u);
+    EXPECT_THAT(results, ElementsAre("5 1 BEST_SUCCESS level 1"));
+    EXPECT_EQ(wren->m_n_level, 4);
+    EXPECT_EQ(std::pair(wren->m_b_explore, bram->m_b_explore), std::pair(false, true));
+    EXPECT_EQ(Player().wallet().gold(), 50);
+
+    is_loading = false;
+    game.Script<ExploreFinishRequest>({});
+    EXPECT_EQ(sent_after(2), 3u);
+    EXPECT_FALSE(Player().m_explore.existSearchingExplore());
+}
+
+TEST_F(ModeRequests, ACrusadeStepFromItsCardsToTheReport) {
+    Crusade& run = Player().m_crusade;
+    int scalings = 0;
+    NetHooks::Get().scale_crusade_opponents = [&] { ++scalings; };
+    const std::vector<Crusade::CharHealth> wounds{{.char_id = 11, .char_no = 1, .health = 0.5}};
+    game.Script<CrusadeInfoRequest>({.user = CrusadeState::User{.mana = 30, .party = Crusade::Party{.char_health = wounds}}});
+    Await(ReqCrusadeInfo());
+    EXPECT_EQ(wren->m_f_crusade_hp_perc, 0.5f);
+
+    game.Script<CrusadeContinueRequest>({.step = CrusadeState::Step{.selected_card = -1}});
+    Await(ReqCrusadeContinue());
+    EXPECT_FALSE(run.m_b_selected);
+
+    const ArenaUser opponent{.party = ArenaParty{.characters = {{.stats = {7}}}}};
+    const CrusadeState::Step step{.cards = {Card::Hidden, Card::EncounterUser}, .opponents = {{}, opponent}};
+    game.Script<CrusadeSelectCardRequest>({.step = step, .drops = Gold(10), .watch_point = 1});
+    EXPECT_TRUE(*Await(ReqCrusadeSelectCard(1)));
+    EXPECT_EQ(Player().wallet().gold(), 0) << "a card's drops are the screen's to apply";
+    EXPECT_EQ(std::pair(scalings, run.m_user.mana), std::pair(1, 30));
+
+    run.UpdateEnemyChar(1);
+    run.UpdateCrusadeOrigin();
+    const std::vector<Crusade::CharHealth> allies{wounds[0], {.char_id = 13, .char_no = 3, .health = 0.25}};
+    EXPECT_TRUE(ReqCrusadeContinue().IsDone());
+    EXPECT_TRUE(ReqCrusadeBattle(false, 0, allies, {}).IsDone());
+    EXPECT_EQ(bram->m_f_crusade_hp_perc, 1);
+
+    game.Script<CrusadeBattleReportRequest>({.drops = Gold(20), .watch_point = 2});
+    ASSERT_TRUE(Await(ReqCrusadeBattle(true, 8, allies, {})));
+    const auto report = Sent<CrusadeBattleReportRequest>();
+    EXPECT_EQ(report.opponent, 1);
+    EXPECT_THAT(report.user_party->char_health, ElementsAre(testing::Field(&Crusade::CharHealth::char_id, 13)));
+    EXPECT_EQ(std::tuple(run.m_user.mana, run.m_user.watch_point, run.m_n_opponent_idx), std::tuple(8, 3, -1));
+    EXPECT_EQ(Player().wallet().gold(), 20);
+
+    game.Script<CrusadeSelectCardRequest>({.step = CrusadeState::Step{.cards = {Card::Clear}}});
+    Await(ReqCrusadeSelectCard(0));
+    EXPECT_TRUE(run.m_b_crusade_clear);
+    game.Script<CrusadeInfoRequest>({.clear = true, .user = run.m_user});
+    Await(ReqCrusadeInfo());
+    EXPECT_EQ(bram->m_f_crusade_hp_perc, 1);
+}
+
+TEST_F(ModeRequests, OnlyARaidFightAboveTheBestIsReported) {
+    SoloRaid& raid = Player().m_solo_raid;
+    raid.m_n_season_id = 3;
+    game.Script<SoloRaidInfoRequest>({.boss_lv = 4, .buff = 2, .score = 500});
+    Await(ReqSoloRaidInfo());
+    EXPECT_EQ(std::tuple(raid.m_n_season_boss_id, raid.m_n_ticket, raid.m_b_red_dot), std::tuple(5001, 3, true));
+
+    Player().parties.GetPartyInfo(PartyType::SOLO_RAID).JoinParty(bram, {0, 0}, 4);
+    game.Script<SoloRaidEnterRequest>({.rand_seed = 9});
+    Await(ReqSoloRaidEnter());
+    EXPECT_THAT(Sent<SoloRaidEnterRequest>().party, ElementsAre(13));
+    EXPECT_TRUE(ReqSoloRaidExit(500, raid.m_n_random_seed, true, {}).IsDone());
+    EXPECT_EQ(raid.m_n_clear_boss_lv, 4);
+
+    game.Script<SoloRaidExitRequest>(
+        {.reward = Gold(70), .exit_at = In(0), .rank = 12, .enter = DailyOccur{.last = In(0), .daily = 1}});
+    ASSERT_TRUE(Await(ReqSoloRaidExit(501, raid.m_n_random_seed, true, {})));
+    EXPECT_EQ(std::pair(Sent<SoloRaidExitRequest>().rand_seed, Sent<SoloRaidExitRequest>().boss_lv), std::pair(9, 5));
+    EXPECT_EQ(std::tuple(raid.m_n_pre_boss_level, raid.m_n_clear_boss_lv, raid.m_b_first_clear), std::tuple(4, 5, true));
+    EXPECT_EQ(std::tuple(raid.m_n_buff_count, raid.m_n_ticket, raid.m_b_red_dot), std::tuple(0, 2, false));
+    EXPECT_EQ(Player().wallet().gold(), 70);
+
+    game.Script<SoloRaidBuffRequest>({.buff = 1, .enter = DailyOccur{.daily = 2}, .reward = Gold(5)});
+    EXPECT_EQ(Await(ReqSoloRaidBuff())->size(), 1u);
+    EXPECT_EQ(std::pair(raid.m_n_buff_count, raid.m_n_ticket), std::pair(1, 1));
+}
+
+TEST_F(ModeRequests, TheRaidRankingCountsOnlyInItsSeasonAndIsKeptOnlyAfterAFight) {
+    SoloRaid& raid = Player().m_solo_raid;
+    raid.m_n_season_id = 3;
+    for (const int days_ago : {30, 0}) {
+        game.Script<SoloRaidLeaderboardRequest>({.ranked_at = In(-days_ago * 86400), .ttl = 600, .season = {{.rank = 1}}});
+        Await(ReqSoloRaidLeaderBoard());
+        EXPECT_EQ(raid.m_l_season_rank.empty(), days_ago > 0);
+    }
+    EXPECT_TRUE(raid.m_l_season_rank.at(0).avatar);
+    raid.m_n_dungeon_exit_time = 1;
+    EXPECT_TRUE(ReqSoloRaidLeaderBoard().IsDone());
+}
+
+TEST_F(ModeRequests, TheLobbyCountsOnlyTodaysRaidEntries) {
+    for (const int days_ago : {0, 1}) {
+        FillSoloRaid({.soloraid = LobbyResponse::SoloRaid{.enter = DailyOccur{.last = In(-days_ago * 86400), .daily = 2}}});
+        EXPECT_EQ(Player().m_solo_raid.m_n_ticket, days_ago ? 3 : 1);
+        EXPECT_EQ(Player().m_solo_raid.m_b_red_dot, days_ago > 0);
+    }
+}
+
+}  // namespace
