@@ -81,7 +81,8 @@ Request<> ReqArenaDefPartyRefresh() {
 }
 
 Request<> CallUpdateArenaDefenseParty(bool b_need_force, bool b_need_cooltime_check) {
-    const bool may = !b_need_cooltime_check || CheckSecondsOver(State().m_n_last_updated_arenadef_party, UPLOAD_COOL_SECONDS);
+    const bool may =
+        !b_need_cooltime_check || CheckSecondsOver(State().m_n_last_updated_arenadef_party, UPLOAD_COOL_SECONDS);
     if (!may || !(b_need_force || State().m_b_is_arenadef_party_changed)) return Request<>::Done();
 
     NetHooks::Get().show_loading();
@@ -136,11 +137,13 @@ Request<ArenaReplayResponse> ReqArenaReplay(bool b_is_atk_history, const std::st
         if (battle != history.end()) battle->m_b_is_available = false;
     };
     return Send(
-        ArenaReplayRequest{.replay_id = str_replay_id}, [](ArenaReplayResponse& reply) { return std::move(reply); }, refused);
+        ArenaReplayRequest{.replay_id = str_replay_id}, [](ArenaReplayResponse& reply) { return std::move(reply); },
+        refused);
 }
 
 Request<> ReqArenaLeaderBoard() {
-    if (!CheckSecondsOver(State().m_n_last_leaderboard_refresh_time, State().m_n_leaderboard_ttl)) return Request<>::Done();
+    if (!CheckSecondsOver(State().m_n_last_leaderboard_refresh_time, State().m_n_leaderboard_ttl))
+        return Request<>::Done();
     return Send(ArenaLeaderboardRequest(), [](ArenaLeaderboardResponse& reply) {
         State().m_n_last_leaderboard_refresh_time = curUnixTime();
         State().m_n_leaderboard_ttl = reply.ttl;

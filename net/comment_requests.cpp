@@ -14,7 +14,8 @@ Request<> ReqGetCommentList(const std::string& subject, int n_page) {
 
 Request<> ReqGetCommentMine(const std::string& subject) {
     return Send(CommentMineRequest{.subject = subject}, [](CommentMineResponse& reply) {
-        if (reply.comment_) Player().m_comments.m_my_comment = Comment::From(*reply.comment_, Player().m_user_info.userid);
+        if (reply.comment_)
+            Player().m_comments.m_my_comment = Comment::From(*reply.comment_, Player().m_user_info.userid);
     });
 }
 
@@ -25,9 +26,9 @@ Request<> ReqGetComment(const std::string& subject, bool b_mine) {
 Request<> ReqAddComment(const std::string& subject, const std::string& message) {
     return Send(CommentAddRequest{.subject = subject, .comment = message}, [message](CommentAddResponse&) {
         Player().m_comments.AddOwn({.m_n_regist_time = UtilityTime::curUnixTime(),
-                                 .m_nickname = Player().profile().nickname,
-                                 .m_message = message,
-                                 .m_b_mine = true});
+                                    .m_nickname = Player().profile().nickname,
+                                    .m_message = message,
+                                    .m_b_mine = true});
     });
 }
 
@@ -44,7 +45,8 @@ Request<> ReqVoteComment(const std::string& subject, int64_t n_comment_id, bool 
         if (Comment* comment = Player().m_comments.Find(n_comment_id)) {
             ++(b_like ? comment->m_n_like : comment->m_n_dis_like);
         } else {
-            Log::Error("ReqVoteComment - Can't find [RemoteSaveData.Comment], {0} {1} {2}", subject, n_comment_id, b_like);
+            Log::Error("ReqVoteComment - Can't find [RemoteSaveData.Comment], {0} {1} {2}", subject, n_comment_id,
+                       b_like);
         }
     });
 }

@@ -29,7 +29,8 @@ void AnnounceReturn(const ExploreSlots::Slot& slot) {
     const int number = (slot.explore_id - 1) % MAX_EXPLORE_STAGE_NUM + 1;
     Kiln::NotificationMgr::inst()->ReserveOnce(
         NotificationOf(slot.party_id), WrapSub(SecondsOf(slot.finish_at), SecondsOf(slot.start_at)),
-        LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE), Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number),
+        LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE),
+        Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number),
         /*b_allow_night=*/true, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true, /*b_force_night=*/false);
 }
 
@@ -74,7 +75,8 @@ Request<ExploreResult> ReqFinishExplore(int n_explore_party_id) {
     const auto apply = [=](ExploreFinishResponse& reply, const Request<ExploreResult>& request) {
         ApplyDeltas(reply, reply.drops);
         Player().m_explore.End(n_explore_party_id);
-        request.Succeed({explore_id, n_explore_party_id, ExploreReward{reply.quality}, OrEmpty(reply.drops), reply.char_});
+        request.Succeed(
+            {explore_id, n_explore_party_id, ExploreReward{reply.quality}, OrEmpty(reply.drops), reply.char_});
         for (const CharacterExpUpVerbose& member : reply.char_) {
             if (member.char_) Player().roster.ApplyCharDelta(*member.char_);
         }

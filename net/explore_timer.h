@@ -12,9 +12,9 @@ struct ExploreScreen {
     std::function<void(int explore_id)> cancel = [](int) {};
 };
 
-// Takes the screen and, if a party is away, ticks now and every second from now on. A tick does nothing while the screen
-// is covered or the loading screen is up. Otherwise it collects one expedition whose time is up, behind the loading
-// screen, which whoever shows the result takes away.
+// Takes the screen and, if a party is away, ticks now and every second from now on. A tick does nothing while the
+// screen is covered or the loading screen is up. Otherwise it collects one expedition whose time is up, behind the
+// loading screen, which whoever shows the result takes away.
 void UpdateExploreSchedule(ExploreScreen screen);
 // Stops the ticks: without force, only if no party is away. With force the screen is forgotten too.
 void RemoveExploreSchedule(bool b_force_stop);

@@ -25,7 +25,8 @@ void FillArenaDefence(const LobbyResponse& reply, bool has_revision_moved) {
     } else if (reply.defense_party) {
         // A party in the older, shorter form is to be uploaded again.
         const auto& members = reply.defense_party->characters;
-        is_registered = !members.empty() && members.front().stats.size() > size_t{NumberOf(ArenaPartyStat::RUNE_CATEGORY)};
+        is_registered =
+            !members.empty() && members.front().stats.size() > size_t{NumberOf(ArenaPartyStat::RUNE_CATEGORY)};
         SetArenaDefPartyFromArenaParty(*reply.defense_party);
     }
 }

@@ -29,7 +29,8 @@ void NoteBossCleared(int level, const DailyOccur& entries) {
 Request<> ReqSoloRaidInfo() {
     return Send(SoloRaidInfoRequest(), [](SoloRaidInfoResponse& reply) {
         SoloRaid& raid = Raid();
-        if (const GameData::JoSoloRaidRotationRow* season = raid.Season()) raid.m_n_season_boss_id = season->m_n_boss_id;
+        if (const GameData::JoSoloRaidRotationRow* season = raid.Season())
+            raid.m_n_season_boss_id = season->m_n_boss_id;
         raid.m_n_clear_boss_lv = reply.boss_lv;
         raid.m_n_season_rank = reply.season_rank;
         raid.m_n_season_score = reply.score;
@@ -58,8 +59,7 @@ Request<> ReqSoloRaidLeaderBoard() {
 Request<> ReqSoloRaidEnter() {
     SoloRaidEnterRequest request{.party = Player().parties.GetPartyInfo(PartyType::SOLO_RAID).MemberIds()};
     std::erase(request.party, 0);
-    return Send(request,
-                [](SoloRaidEnterResponse& reply) { Raid().m_n_random_seed = reply.rand_seed; });
+    return Send(request, [](SoloRaidEnterResponse& reply) { Raid().m_n_random_seed = reply.rand_seed; });
 }
 
 Request<Optional<InventoryDelta>> ReqSoloRaidExit(int64_t n_damage, int n_random_seed, bool b_is_win,
@@ -68,8 +68,11 @@ Request<Optional<InventoryDelta>> ReqSoloRaidExit(int64_t n_damage, int n_random
     if (n_damage <= Raid().m_n_season_score) return Request<Optional<InventoryDelta>>::Done();
 
     const int level = Raid().currentBossLevel();
-    const SoloRaidExitRequest report{
-        .rand_seed = n_random_seed, .win = b_is_win, .damage = n_damage, .summary = std::move(summary), .boss_lv = level};
+    const SoloRaidExitRequest report{.rand_seed = n_random_seed,
+                                     .win = b_is_win,
+                                     .damage = n_damage,
+                                     .summary = std::move(summary),
+                                     .boss_lv = level};
     return Send(report, [=](SoloRaidExitResponse& reply) {
         if (b_is_win) NoteBossCleared(level, OrEmpty(reply.enter));
         Raid().m_n_season_rank = reply.rank;

@@ -27,9 +27,10 @@ protected:
         game.Script<GuildCreateRequest>({.remains = 700, .guild_id = 42});
         Await(ReqGuildCreate("Briars", 2));
         const GuildCrew self{.nickname = "Old", .auth = GuildAuthority::Boss, .user_id = Player().m_user_info.userid};
-        game.Script<GuildCrewListRequest>({.crews = {self,
-                                                     {.nickname = "Sub", .auth = GuildAuthority::ViceBoss, .user_id = 2},
-                                                     {.nickname = "Joe", .user_id = 3}}});
+        game.Script<GuildCrewListRequest>(
+            {.crews = {self,
+                       {.nickname = "Sub", .auth = GuildAuthority::ViceBoss, .user_id = 2},
+                       {.nickname = "Joe", .user_id = 3}}});
         Await(ReqGuildCrewList());
     }
     static std::vector<std::string> Members() {
@@ -50,11 +51,13 @@ protected:
 };
 
 TEST_F(GuildRequests, TheListsLeadWithTheExactNameAndThePendingApplication) {
-    game.Script<GuildSearchRequest>({.guilds = {{.id = 1, .name = "oaks"}, {.id = 2, .name = "oak"}, {.id = 3, .name = "Oak"}}});
+    game.Script<GuildSearchRequest>(
+        {.guilds = {{.id = 1, .name = "oaks"}, {.id = 2, .name = "oak"}, {.id = 3, .name = "Oak"}}});
     Await(ReqGuildSearch("oak"));
     EXPECT_THAT(Listed(GuildList::Searched), ElementsAre(2, 3, 1));
 
-    game.Script<GuildRecommendListRequest>({.guilds = {{.id = 4}, {.id = 5}, {.id = 6}}, .joining = Guild{.id = 7}, .ttl = 300});
+    game.Script<GuildRecommendListRequest>(
+        {.guilds = {{.id = 4}, {.id = 5}, {.id = 6}}, .joining = Guild{.id = 7}, .ttl = 300});
     EXPECT_EQ(*Await(ReqGuildRecommendList()), 0);
     EXPECT_THAT(Listed(GuildList::Recommended), ElementsAre(7, 4, 5, 6));
 
@@ -94,7 +97,8 @@ TEST_F(GuildRequests, TheMastersDecisionsChangeMembersAndHistory) {
     EXPECT_THAT(Members(), ElementsAre("Me CREW", "{1} MASTER"));
     EXPECT_EQ(std::pair(guild().m_n_total_member_count, guild().m_n_sub_master_count), std::pair(2, 0));
     EXPECT_EQ(state().m_guild_position, GuildPosition::CREW);
-    EXPECT_THAT(History(), ElementsAre("{1} has joined the guild.", "Sub was removed by the Master.", "{1} is now Master."));
+    EXPECT_THAT(History(),
+                ElementsAre("{1} has joined the guild.", "Sub was removed by the Master.", "{1} is now Master."));
 }
 
 TEST_F(GuildRequests, OnlyTheFirstInfoIsFullAndKeepsTheMembers) {

@@ -16,7 +16,9 @@ protected:
 
     static Mail Letter(int64_t id, std::string_view attachments = {}, int age_in_hours = 0) {
         const int sent = static_cast<int>(UtilityTime::curUnixTime()) - age_in_hours * 3600;
-        return {.id = id, .attachments = Bytes(attachments.begin(), attachments.end()), .ctime = Timestamp{.seconds = sent}};
+        return {.id = id,
+                .attachments = Bytes(attachments.begin(), attachments.end()),
+                .ctime = Timestamp{.seconds = sent}};
     }
     const std::vector<MailInfo>& List(MailType type, std::vector<Mail> mails) {
         game.Script<MailListRequest>({.mails = std::move(mails)});
@@ -34,8 +36,9 @@ TEST_F(MailAndComments, NormalMailIsCutTo99BeforeTheExpiredIsDropped) {
 }
 
 TEST_F(MailAndComments, AMailWithUnreadableAttachmentsIsKeptWithoutThem) {
-    const auto& box = List(MailType::Normal, {Letter(1, "[{"), Letter(2, R"([{"r":"GOLD:0","q":1},{"r":"DIA:0"}])"),
-                                              Letter(3, "{}"), Letter(4, R"([{"r":"GOLD:0","q":5},{"r":"DIA:0","q":"7"}])")});
+    const auto& box =
+        List(MailType::Normal, {Letter(1, "[{"), Letter(2, R"([{"r":"GOLD:0","q":1},{"r":"DIA:0"}])"), Letter(3, "{}"),
+                                Letter(4, R"([{"r":"GOLD:0","q":5},{"r":"DIA:0","q":"7"}])")});
     EXPECT_EQ(TakeErrors().size(), 3u);
     ASSERT_EQ(box.size(), 4u);
     EXPECT_THAT(box[1].m_l_attachments, IsEmpty());
@@ -88,7 +91,8 @@ TEST_F(MailAndComments, TheBoardFollowsPostsVotesAndDeletionsWithoutANewList) {
     game.Script<CommentAddRequest>({});
     Await(ReqAddComment("CHAR_1", "Sturdy"));
     ASSERT_EQ(board.m_l_comment.size(), 5u);
-    EXPECT_EQ(std::pair(board.m_l_comment[3].m_message, board.m_l_comment[3].m_n_like), std::pair(std::string("Sturdy"), 0));
+    EXPECT_EQ(std::pair(board.m_l_comment[3].m_message, board.m_l_comment[3].m_n_like),
+              std::pair(std::string("Sturdy"), 0));
 
     for (const int id : {5, 2}) {
         game.Script<CommentVoteRequest>({});

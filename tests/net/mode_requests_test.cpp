@@ -64,7 +64,8 @@ TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
     NetHooks::Get().hide_loading = [&] { is_loading = false; };
     NetHooks::Get().is_loading_up = [&] { return is_loading; };
     Notices().on_explore_result.Add([&](const ExploreResult& result) {
-        results.push_back(Text::Fill("{0} {1} {2} level {3}", result.explore_id, result.party_id, result.quality, wren->m_n_level));
+        results.push_back(
+            Text::Fill("{0} {1} {2} level {3}", result.explore_id, result.party_id, result.quality, wren->m_n_level));
     });
     FillExploreSlots({.explore = {{.party_id = 1, .explore_id = 5, .finish_at = In(1), .member = {11}},
                                   {.party_id = 2, .explore_id = 6, .finish_at = In(1), .member = {13}}}});
@@ -84,7 +85,7 @@ TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
     EXPECT_THAT(untaken, ElementsAre(ResultCode::TEMPORARY_ERROR));
     TakeErrors();
 
-    const CharacterExpUpVerbose grown{.char_ = Character{.id = 11, .no = 1, .level = 4, .star = 1}};
+    const CharacterExpUpVerbose grown{.char_ = Character{.id = 11, .no = 1, .level = 4, .exp = 300, .star = 1}};
     game.Script<ExploreFinishRequest>({.drops = Gold(50), .char_ = {grown}, .quality = 2});
     EXPECT_EQ(sent_after(10), 2u);
     EXPECT_THAT(results, ElementsAre("5 1 BEST_SUCCESS level 1"));
@@ -103,7 +104,8 @@ TEST_F(ModeRequests, ACrusadeStepFromItsCardsToTheReport) {
     int scalings = 0;
     NetHooks::Get().scale_crusade_opponents = [&] { ++scalings; };
     const std::vector<Crusade::CharHealth> wounds{{.char_id = 11, .char_no = 1, .health = 0.5}};
-    game.Script<CrusadeInfoRequest>({.user = CrusadeState::User{.mana = 30, .party = Crusade::Party{.char_health = wounds}}});
+    game.Script<CrusadeInfoRequest>(
+        {.user = CrusadeState::User{.mana = 30, .party = Crusade::Party{.char_health = wounds}}});
     Await(ReqCrusadeInfo());
     EXPECT_EQ(wren->m_f_crusade_hp_perc, 0.5f);
 
@@ -159,7 +161,8 @@ TEST_F(ModeRequests, OnlyARaidFightAboveTheBestIsReported) {
         {.reward = Gold(70), .exit_at = In(0), .rank = 12, .enter = DailyOccur{.last = In(0), .daily = 1}});
     ASSERT_TRUE(Await(ReqSoloRaidExit(501, raid.m_n_random_seed, true, {})));
     EXPECT_EQ(std::pair(Sent<SoloRaidExitRequest>().rand_seed, Sent<SoloRaidExitRequest>().boss_lv), std::pair(9, 5));
-    EXPECT_EQ(std::tuple(raid.m_n_pre_boss_level, raid.m_n_clear_boss_lv, raid.m_b_first_clear), std::tuple(4, 5, true));
+    EXPECT_EQ(std::tuple(raid.m_n_pre_boss_level, raid.m_n_clear_boss_lv, raid.m_b_first_clear),
+              std::tuple(4, 5, true));
     EXPECT_EQ(std::tuple(raid.m_n_buff_count, raid.m_n_ticket, raid.m_b_red_dot), std::tuple(0, 2, false));
     EXPECT_EQ(Player().wallet().gold(), 70);
 
@@ -172,7 +175,8 @@ TEST_F(ModeRequests, TheRaidRankingCountsOnlyInItsSeasonAndIsKeptOnlyAfterAFight
     SoloRaid& raid = Player().m_solo_raid;
     raid.m_n_season_id = 3;
     for (const int days_ago : {30, 0}) {
-        game.Script<SoloRaidLeaderboardRequest>({.ranked_at = In(-days_ago * 86400), .ttl = 600, .season = {{.rank = 1}}});
+        game.Script<SoloRaidLeaderboardRequest>(
+            {.ranked_at = In(-days_ago * 86400), .ttl = 600, .season = {{.rank = 1}}});
         Await(ReqSoloRaidLeaderBoard());
         EXPECT_EQ(raid.m_l_season_rank.empty(), days_ago > 0);
     }
@@ -183,7 +187,8 @@ TEST_F(ModeRequests, TheRaidRankingCountsOnlyInItsSeasonAndIsKeptOnlyAfterAFight
 
 TEST_F(ModeRequests, TheLobbyCountsOnlyTodaysRaidEntries) {
     for (const int days_ago : {0, 1}) {
-        FillSoloRaid({.soloraid = LobbyResponse::SoloRaid{.enter = DailyOccur{.last = In(-days_ago * 86400), .daily = 2}}});
+        FillSoloRaid(
+            {.soloraid = LobbyResponse::SoloRaid{.enter = DailyOccur{.last = In(-days_ago * 86400), .daily = 2}}});
         EXPECT_EQ(Player().m_solo_raid.m_n_ticket, days_ago ? 3 : 1);
         EXPECT_EQ(Player().m_solo_raid.m_b_red_dot, days_ago > 0);
     }
