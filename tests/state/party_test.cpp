@@ -195,6 +195,14 @@ TEST_F(Party, TheEngineFightsWithItsRecordsAgainstABot) {
     battle.l_enemies_param = Share(std::move(bot));
     BattleCaster caster(AllSkills());
     EXPECT_NE(caster.GetOnlyResult(battle), BATTLE_RESULT::NONE);
+
+    // A crusade carries these over: everybody is still listed, and one side has fallen whole.
+    const auto ours = Crusade::HealthAfter(caster, BE_CHAR_SIDE::ALLY);
+    const auto theirs = Crusade::HealthAfter(caster, BE_CHAR_SIDE::ENEMY);
+    const auto has_fallen = [](const Crusade::CharHealth& fighter) { return fighter.health == 0; };
+    ASSERT_EQ(ours.size(), 3u);
+    for (const auto& fighter : ours) EXPECT_TRUE(Player().roster.Find(fighter.char_id) && fighter.health <= 1);
+    EXPECT_NE(std::ranges::all_of(ours, has_fallen), std::ranges::all_of(theirs, has_fallen));
     caster.Close();
 }
 
