@@ -100,7 +100,7 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
 
 TEST_F(QuestsTest, TheGuidesStageStepGoesByTheLastStage) {
     for (const int stage : {2, 3}) {
-        Player().m_n_last_dungeon_stage_id = stage;
+        Player().m_dungeons.m_n_last_dungeon_stage_id = stage;
         guide.ShowGuideNoticeMsg(GQ_STORY_DUNGEON_FIRST_CLEAR);
         EXPECT_EQ(guide.guideQuestRewardable(), stage == 3);
         EXPECT_EQ(TakeNotices().size(), stage == 3 ? 1u : 0u);
