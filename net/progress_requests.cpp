@@ -23,7 +23,7 @@ Request<> ReqTutorialComplete(int save_point) {
 
 Request<InventoryDelta> ReqStoryComplete(std::string_view story_id) {
     const int save_point = Tables().GetStorySavePoint(story_id);
-    if (save_point == 0) return Request<InventoryDelta>::Refused(ResultCode::UNKNOWN_ERROR, StoryRewardRequest::PATH);
+    if (save_point == 0) return Request<InventoryDelta>::Refused(ResultCode::BAD_REQUEST, StoryRewardRequest::PATH);
     return Send(StoryRewardRequest{.id = save_point}, [=](StoryRewardResponse& reply) {
         ApplyDeltas(reply, reply.reward);
         Player().m_save_points.UpdateStoryId(save_point);

@@ -77,7 +77,7 @@ Request<> ReqShopInfo(std::vector<ShopType> types) {
 
 Request<InventoryDelta> ReqShopBuy(ShopType type, int product_id, int64_t has, COST_TYPE cost_type, int count) {
     const std::optional<int> price = PriceOf(type, product_id);
-    if (!price) return Request<InventoryDelta>::Refused(ResultCode::UNKNOWN_ERROR, ShopBuyRequest::PATH);
+    if (!price) return Request<InventoryDelta>::Refused(ResultCode::BAD_REQUEST, ShopBuyRequest::PATH);
 
     const ShopBuyRequest message{
         .shop_id = std::string(NameOf(type)), .prod_id = product_id, .cost = *price, .has = has, .howmany = count};
