@@ -54,6 +54,24 @@ TEST_P(Assets, SomeKindsCloseAtOnceAndOthersStayOpen) {
     EXPECT_EQ(assets->GetAssets("pnl_unlisted").size(), 2u);
 }
 
+TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
+    int reports = 0;
+    assets->on_damaged_file.Add([&] { ++reports; });
+    EXPECT_FALSE(Load("pnl_unknown"));
+    EXPECT_EQ(reports, 0);
+
+    Remove("pnl_a");
+    EXPECT_FALSE(Load("pnl_a"));
+    EXPECT_EQ(reports, 1);
+
+    std::string bytes = Files::Read(data / "pnl_b.bndl").value();
+    bytes.back() ^= 1;
+    ASSERT_FALSE(Files::Write(data / "pnl_b.bndl", bytes));
+    EXPECT_FALSE(Load("pnl_b"));
+    EXPECT_EQ(reports, 2);
+    TakeErrors();
+}
+
 TEST_P(Assets, DependenciesAreCountedForEachLoad) {
     for (const char* name : {"pnl_a", "pnl_a", "pnl_b"}) Load(name);
     const AssetRef<Asset> picture = Bundle::FindAnywhere("atl_shared");
