@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "content/packer/character.h"
+#include "content/packer/cast_member.h"
 
 // Below the face's bone stands a node for each face, or else this one, which shows a cell of the face sheet.
 constexpr std::string_view FACE_SHEET_NODE = "faces";
@@ -13,4 +13,4 @@ constexpr int FACES_ON_SHEET = 4;
 // A place or a size of a drawing in the world's units, as templates and clips write it.
 std::string InWorld(Vec2 units);
 // The text of a clip.
-std::string WriteClip(const Character& character, const Move& move);
+std::string WriteClip(const CastMember& character, const Move& move);

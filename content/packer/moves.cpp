@@ -10,9 +10,9 @@ Vec3 ReadOffset(const Word& word) {
     return word.text.find(',') == std::string::npos ? Vec3(ReadAs<float>(word), 0) : ReadAs<Vec3>(word);
 }
 
-Move::Key ReadKey(const OutlineLine& line, const Pose& before, const Rig& rig) {
-    Move::Key key{.frame = ReadAs<int>(line.words[0]), .pose = Pose::AtRest(rig)};
-    Pose& pose = key.pose;
+Move::Key ReadKey(const OutlineLine& line, const Stance& before, const Rig& rig) {
+    Move::Key key{.frame = ReadAs<int>(line.words[0]), .pose = Stance::AtRest(rig)};
+    Stance& pose = key.pose;
     pose.face = before.face;
     for (const Word& word : std::span(line.words).subspan(1)) {
         if (word.key == "face") {
@@ -38,7 +38,7 @@ Move::Key ReadKey(const OutlineLine& line, const Pose& before, const Rig& rig) {
 Move ReadMove(const OutlineLine& line, const Rig& rig) {
     Move move;
     ReadFields(std::span(line.words).subspan(1), FieldsOf(move), {});
-    const Pose rest = Pose::AtRest(rig);
+    const Stance rest = Stance::AtRest(rig);
     for (const OutlineLine& key_line : line.children) {
         Move::Key key = ReadKey(key_line, move.keys.empty() ? rest : move.keys.back().pose, rig);
         if (!move.keys.empty() && key.frame <= move.FrameCount()) key_line.words[0].Fail("is not after the key before");
@@ -50,24 +50,24 @@ Move ReadMove(const OutlineLine& line, const Rig& rig) {
 
 }  // namespace
 
-Pose Pose::AtRest(const Rig& rig) {
+Stance Stance::AtRest(const Rig& rig) {
     return {std::vector<Vec3>(rig.bones.size()), {1, 1}, rig.faces.front()};
 }
 
-float Pose::TurnOf(const Rig& rig, size_t bone) const {
+float Stance::TurnOf(const Rig& rig, size_t bone) const {
     const Bone& rest = rig.bones[bone];
     return rest.turn + offsets[bone].x - (rest.steady && rest.parent >= 0 ? TurnOf(rig, rest.parent) : 0);
 }
 
-Vec2 Pose::PlaceOf(const Rig& rig, size_t bone) const {
+Vec2 Stance::PlaceOf(const Rig& rig, size_t bone) const {
     return rig.bones[bone].place + Vec2(offsets[bone].y, offsets[bone].z);
 }
 
-Pose Move::PoseAt(float frame) const {
+Stance Move::PoseAt(float frame) const {
     const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
     if (next == keys.begin()) return next->pose;
     const Key& before = next[-1];
-    Pose pose = before.pose;
+    Stance pose = before.pose;
     if (next == keys.end()) return pose;
 
     const float share = Eased(next->ease, (frame - before.frame) / (next->frame - before.frame));

@@ -20,8 +20,8 @@
 #include "platform/tween/ease.h"
 
 // How a figure stands at one moment.
-struct Pose {
-    static Pose AtRest(const Rig& rig);
+struct Stance {
+    static Stance AtRest(const Rig& rig);
 
     // A bone's angle and place on its parent.
     float TurnOf(const Rig& rig, size_t bone) const;
@@ -43,11 +43,11 @@ struct Move {
     struct Key {
         int frame = 0;
         Ease ease = Ease::SineInOut;
-        Pose pose;
+        Stance pose;
     };
 
     int FrameCount() const { return keys.back().frame; }
-    Pose PoseAt(float frame) const;
+    Stance PoseAt(float frame) const;
 
     bool FIELD(loop);
     bool FIELD(stays);

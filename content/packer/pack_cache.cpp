@@ -57,7 +57,7 @@ void WriteItems(const fs::path& path, const std::vector<Item>& items) {
 std::vector<Item> ItemsOf(const PackOutput& output) {
     std::vector<Item> items = output.assets;
     for (const auto& [name, bytes] : output.loose_files) items.push_back({name, LOOSE_FILE, bytes});
-    for (const std::string& name : output.bundles) items.push_back({name, BUNDLE, ""});
+    for (const auto& [name, bundle] : output.bundles) items.push_back({name, BUNDLE, bundle});
     for (const auto& [asset, sprite, line] : output.needs) {
         items.push_back({asset, NEED, Text::Fill("{0} {1}", line, sprite)});
     }
@@ -70,7 +70,7 @@ PackOutput OutputOf(std::vector<Item> items) {
         if (item.kind == LOOSE_FILE) {
             output.loose_files.push_back({item.name, std::move(item.bytes)});
         } else if (item.kind == BUNDLE) {
-            output.bundles.insert(item.name);
+            output.bundles[item.name] = item.bytes;
         } else if (item.kind == NEED) {
             output.needs.push_back({item.name, item.bytes.substr(item.bytes.find(' ') + 1), std::stoi(item.bytes)});
         } else {

@@ -83,7 +83,11 @@ void PackOutput::Add(std::string name, std::string_view kind, std::string bytes)
 }
 
 void PackOutput::AddBundle(std::string name, std::string_view kind, std::string bytes) {
-    bundles.insert(name);
+    AddToBundle(name, name, kind, std::move(bytes));
+}
+
+void PackOutput::AddToBundle(std::string bundle, std::string name, std::string_view kind, std::string bytes) {
+    bundles[name] = std::move(bundle);
     Add(std::move(name), kind, std::move(bytes));
 }
 

@@ -11,6 +11,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -71,16 +72,17 @@ struct PackOutput {
     };
 
     void Add(std::string name, std::string_view kind, std::string bytes);
-    // Adds an asset that gets a bundle of its own name. It may need no other.
+    // Each adds an asset to another bundle: that of its own name, or a named one. It may need nothing outside that.
     void AddBundle(std::string name, std::string_view kind, std::string bytes);
+    void AddToBundle(std::string bundle, std::string name, std::string_view kind, std::string bytes);
     // Adds an asset that is stored as an outline. It checks the text, and notes each `$asset` in it as needed.
     void AddOutline(std::string name, std::string_view kind, std::string text);
     // Notes each `$asset` and `$atlas:sprite` in the lines as needed.
     void NoteNeeds(const std::vector<OutlineLine>& lines);
 
     std::vector<BundleFile::Item> assets;
-    // The names of those that have a bundle of their own.
-    std::set<std::string> bundles;
+    // The bundles of those that don't go into the source's, by their names.
+    std::map<std::string, std::string> bundles;
     // Files that lie beside the bundles as they are.
     std::vector<LooseFile> loose_files;
     // Each must exist. Their bundles become dependencies in the manifest.

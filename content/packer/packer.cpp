@@ -135,7 +135,7 @@ void Packer::Gather(Task& task) {
     const fs::path& path = task.source.path;
     for (BundleFile::Item& item : task.output->assets) {
         const bool is_apart = !task.source.builtin && task.output->bundles.contains(item.name);
-        const std::string bundle = is_apart ? Text::Lower(item.name) : task.bundle;
+        const std::string bundle = is_apart ? Text::Lower(task.output->bundles.at(item.name)) : task.bundle;
         if (!m_bundle_of_asset.emplace(item.name, bundle).second) Fail(path, "another asset is named " + item.name);
         if (item.kind == Atlas::KIND) m_sprites_of_atlas[item.name] = SpritesOf(item.bytes);
         item.name = task.prefix / item.name;

@@ -1,7 +1,6 @@
 #include "content/packer/part_library.h"
 
 #include <algorithm>
-#include <set>
 
 #include "base/text.h"
 #include "platform/content/outline.h"
@@ -46,6 +45,17 @@ std::string IdOf(const Part& part) {
     return part.markup.substr(start, part.markup.find('"', start) - start);
 }
 
+void AddParts(const Part& file, PartsByName& parts) {
+    const char* counted = file.markup.data();
+    int line = 1;
+    for (const std::string_view element : OutermostElements(file)) {
+        line += LinesIn({counted, element.data()});
+        counted = element.data();
+        const Part part{std::string(element), file.file, line};
+        if (!parts.emplace(IdOf(part), part).second) part.Fail(0, "another part is named " + IdOf(part));
+    }
+}
+
 }  // namespace
 
 void Part::Fail(size_t place, std::string_view complaint) const {
@@ -55,8 +65,10 @@ void Part::Fail(size_t place, std::string_view complaint) const {
 }
 
 PartLibrary::PartLibrary(const Source& source, const fs::path& own_parts) : m_source(source) {
-    for (const fs::path& folder : std::set{SHARED_PARTS, own_parts}) {
-        for (const fs::path& path : source.List(folder, ".svg")) AddFile(path);
+    for (const fs::path& folder : {own_parts, SHARED_PARTS}) {
+        PartsByName parts;
+        for (const fs::path& path : source.List(folder, ".svg")) AddParts({source.Read(path), path}, parts);
+        m_parts.merge(parts);
     }
 }
 
@@ -68,18 +80,6 @@ const Part* PartLibrary::Find(std::string_view name) {
 
 void PartLibrary::Define(const std::string& name, std::string_view contents) {
     m_parts[name] = {Text::Fill(R"(<g id="{0}">{1}</g>)", name, contents)};
-}
-
-void PartLibrary::AddFile(const fs::path& path) {
-    const Part file{m_source.Read(path), path};
-    const char* counted = file.markup.data();
-    int line = 1;
-    for (const std::string_view element : OutermostElements(file)) {
-        line += LinesIn({counted, element.data()});
-        counted = element.data();
-        const Part part{std::string(element), file.file, line};
-        if (!m_parts.emplace(IdOf(part), part).second) part.Fail(0, "another part is named " + IdOf(part));
-    }
 }
 
 void PartLibrary::AddGlyph(std::string_view name) {

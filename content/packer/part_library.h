@@ -19,7 +19,9 @@ struct Part {
     int line = 1;
 };
 
-// All parts that one source may use: those in art/parts/ and in a folder of its own, and the glyphs. Each
+using PartsByName = std::map<std::string, Part, std::less<>>;
+
+// All parts that one source may use: those in art/parts/ and in a folder of its own, which go first, and the glyphs. Each
 // glyph is a part, named by its character.
 class PartLibrary {
 public:
@@ -32,10 +34,9 @@ public:
     void Define(const std::string& name, std::string_view contents);
 
 private:
-    void AddFile(const std::filesystem::path& path);
     void AddGlyph(std::string_view name);
 
     const Source& m_source;
-    std::map<std::string, Part, std::less<>> m_parts;
+    PartsByName m_parts;
     std::optional<Glyphs> m_glyphs;
 };

@@ -9,7 +9,7 @@
 #include <algorithm>
 
 #include "content/packer/painting.h"
-#include "content/packer/sheet.h"
+#include "content/packer/sprite_sheet.h"
 #include "platform/draw/material.h"
 
 namespace {
@@ -24,7 +24,7 @@ Edges BorderOf(const OutlineLine& line, const Image& image) {
     return border;
 }
 
-void AddSprites(Sheet& sheet, const std::vector<OutlineLine>& lines, Studio& studio) {
+void AddSprites(SpriteSheet& sheet, const std::vector<OutlineLine>& lines, Studio& studio) {
     for (const OutlineLine& line : lines) {
         if (sheet.Has(line.words[0].text)) line.words[0].Fail("is named twice");
         Image image = Paint(line, studio);
@@ -34,7 +34,7 @@ void AddSprites(Sheet& sheet, const std::vector<OutlineLine>& lines, Studio& stu
 }
 
 void PackAtlas(const Source& source, PackOutput& output) {
-    Sheet sheet;
+    SpriteSheet sheet;
     Studio studio(source);
     AddSprites(sheet, ParseOutline(source.bytes), studio);
     for (const std::filesystem::path& file : source.List("", '/' + source.name + ".sprites")) {
@@ -47,7 +47,7 @@ void PackAtlas(const Source& source, PackOutput& output) {
 void PackAtlases(const Source& source, PackOutput& output) {
     Studio studio(source);
     for (const OutlineLine& atlas : ParseOutline(source.bytes)) {
-        Sheet sheet;
+        SpriteSheet sheet;
         AddSprites(sheet, atlas.children, studio);
         output.AddBundle(atlas.words[0].text, Atlas::KIND, sheet.Store());
     }

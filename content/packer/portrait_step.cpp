@@ -11,8 +11,8 @@
 #include <map>
 
 #include "base/text.h"
-#include "content/packer/character.h"
-#include "content/packer/sheet.h"
+#include "content/packer/cast_member.h"
+#include "content/packer/sprite_sheet.h"
 
 namespace {
 
@@ -36,8 +36,8 @@ std::string NameFor(const Word& pattern, const Traits& traits) {
     return Text::Replace(Text::Replace(pattern.text, "<id>", traits.id), "<layout>", traits.layout);
 }
 
-void DefineSitter(Studio& studio, const Character& character, const Sitting& sitting) {
-    Pose pose = character.GetMove(sitting.move).PoseAt(sitting.frame);
+void DefineSitter(Studio& studio, const CastMember& character, const Sitting& sitting) {
+    Stance pose = character.GetMove(sitting.move).PoseAt(sitting.frame);
     if (!sitting.face.empty()) pose.face = sitting.face;
     const Vec2 face = character.rig.RestPlaceOf("skull");
     studio.Parts().Define("figure", character.Posed(pose));
@@ -48,9 +48,9 @@ void DefineSitter(Studio& studio, const Character& character, const Sitting& sit
 void PackPortraits(const Source& source, PackOutput& output) {
     const std::vector<OutlineLine> atlases = ParseOutline(source.bytes);
     Studio studio(source);
-    std::map<std::string, Sheet> sheets;
+    std::map<std::string, SpriteSheet> sheets;
     for (const std::filesystem::path& file : source.List("cast", ".figure")) {
-        std::optional<Character> character;
+        std::optional<CastMember> character;
         InFile(file, [&] { character.emplace(source, OnlyLine(ParseOutline(source.Read(file)), "figure"), studio); });
         const Traits& traits = character->traits;
         for (const OutlineLine& atlas : atlases) {

@@ -13,6 +13,7 @@ Rig::Rig(const Source& source, const std::string& build) {
         const std::vector<OutlineLine> lines = ParseOutline(source.Read(RIG_FILE));
         for (const OutlineLine& line : lines) {
             if (line.words[0].text == "skeleton") AddBones(line.children, -1);
+            if (line.words[0].text == "with") meanings.merge(ReadMeanings(line.words));
             if (line.words[0].text != "faces") continue;
             for (const Word& word : std::span(line.words).subspan(1)) faces.push_back(word.text);
         }

@@ -1,6 +1,7 @@
 // The skeleton that all figures share, in several builds. It is written in cast/figures.rig:
 //
 //     faces calm blink glad hurt           the first is the one at rest
+//     with sleeve=cloth                    what names stand for, unless a character tells
 //     skeleton
 //       body
 //         leg_far  order=3 shows=leg
@@ -13,7 +14,7 @@
 #include <string>
 #include <vector>
 
-#include "content/packer/pack_step.h"
+#include "content/packer/studio.h"
 #include "platform/content/authored.h"
 
 ENUM(BoneKind, Plain, Face, Flash);
@@ -57,6 +58,7 @@ struct Rig {
 
     std::vector<Bone> bones;
     std::vector<std::string> faces;
+    Meanings meanings;
 
 private:
     void AddBones(const std::vector<OutlineLine>& lines, int parent);

@@ -87,7 +87,7 @@ TEST_F(Drawings, MistakesAreNamedWithTheirPlace) {
     for (const auto& [words, complaint] : cases) {
         EXPECT_THAT([&] { Drawn(words); }, testing::ThrowsMessage<ContentError>(HasSubstr(complaint)));
     }
-    Put("mail/parts/own.svg", "<svg>\n<g id=\"flag\"/></svg>");
+    Put("art/parts/twin.svg", "<svg>\n<g id=\"flag\"/></svg>");
     EXPECT_THAT([&] { Drawn("flag"); }, testing::ThrowsMessage<ContentError>(HasSubstr("line 2: another part")));
 }
 

@@ -1,4 +1,4 @@
-#include "content/packer/character.h"
+#include "content/packer/cast_member.h"
 
 #include <algorithm>
 #include <numeric>
@@ -21,7 +21,7 @@ Traits ReadTraits(const OutlineLine& figure) {
 
 }  // namespace
 
-Character::Character(const Source& source, const OutlineLine& figure, Studio& studio)
+CastMember::CastMember(const Source& source, const OutlineLine& figure, Studio& studio)
     : traits(ReadTraits(figure)),
       rig(source, traits.build),
       moves(ReadMoves(source, traits.moves, rig)),
@@ -36,9 +36,10 @@ Character::Character(const Source& source, const OutlineLine& figure, Studio& st
             line.words[0].Fail("is neither wears nor with");
         }
     }
+    meanings.insert(rig.meanings.begin(), rig.meanings.end());
 }
 
-std::string Character::Piece(const Bone& bone, std::string_view face) const {
+std::string CastMember::Piece(const Bone& bone, std::string_view face) const {
     std::string layers;
     for (const std::string& worn : m_worn) {
         const std::string id = Text::Fill("{0}.{1}", worn, bone.kind == BoneKind::Face ? face : bone.shows);
@@ -47,7 +48,7 @@ std::string Character::Piece(const Bone& bone, std::string_view face) const {
     return layers.empty() ? layers : Text::Fill(PIECE, layers);
 }
 
-std::string Character::Posed(const Pose& pose) const {
+std::string CastMember::Posed(const Stance& pose) const {
     std::vector<int> from_back(rig.bones.size());
     std::iota(from_back.begin(), from_back.end(), 0);
     StableSort(from_back, std::less(), [&](int bone) { return rig.bones[bone].order; });
@@ -61,12 +62,12 @@ std::string Character::Posed(const Pose& pose) const {
     return markup;
 }
 
-const Move& Character::GetMove(const std::string& name) const {
+const Move& CastMember::GetMove(const std::string& name) const {
     if (!moves.contains(name)) throw ContentError("it has no move " + name);
     return moves.at(name);
 }
 
-void Character::Wear(const Word& word) {
+void CastMember::Wear(const Word& word) {
     const auto has_part = [&](const std::string& ending) { return m_parts.Find(word.text + '.' + ending) != nullptr; };
     if (!std::ranges::any_of(rig.bones, has_part, &Bone::shows) && !std::ranges::any_of(rig.faces, has_part)) {
         word.Fail("has no part for any bone");
@@ -75,7 +76,7 @@ void Character::Wear(const Word& word) {
 }
 
 // In a drawing y runs downward, which also turns angles round.
-std::string Character::PlacementOf(const Pose& pose, int bone) const {
+std::string CastMember::PlacementOf(const Stance& pose, int bone) const {
     const int parent = rig.bones[bone].parent;
     const Vec2 place = pose.PlaceOf(rig, bone);
     const std::string own =

@@ -7,7 +7,7 @@
 #include "platform/draw/atlas.h"
 
 // An atlas under way. Its sprites keep the order in which they were added.
-class Sheet {
+class SpriteSheet {
 public:
     bool Has(std::string_view name) const;
     // The border is the margin that keeps its size when the sprite is stretched.

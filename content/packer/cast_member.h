@@ -41,15 +41,15 @@ struct Traits {
 };
 
 // Gives a character's pieces and poses as markup for the studio, with its feet at 0,0.
-class Character {
+class CastMember {
 public:
     // Raises a ContentError.
-    Character(const Source& source, const OutlineLine& figure, Studio& studio);
+    CastMember(const Source& source, const OutlineLine& figure, Studio& studio);
 
     // The piece of a bone, about its joint. Empty if nothing is worn there.
     std::string Piece(const Bone& bone, std::string_view face) const;
     // All pieces, from back to front.
-    std::string Posed(const Pose& pose) const;
+    std::string Posed(const Stance& pose) const;
     // Raises a ContentError.
     const Move& GetMove(const std::string& name) const;
 
@@ -60,7 +60,7 @@ public:
 
 private:
     void Wear(const Word& word);
-    std::string PlacementOf(const Pose& pose, int bone) const;
+    std::string PlacementOf(const Stance& pose, int bone) const;
 
     PartLibrary& m_parts;
     std::vector<std::string> m_worn;

@@ -1,4 +1,4 @@
-#include "content/packer/sheet.h"
+#include "content/packer/sprite_sheet.h"
 
 #include <algorithm>
 #include <limits>
@@ -23,16 +23,16 @@ void PasteWithRim(Image& sheet, const Image& image, PixelRect area) {
 
 }  // namespace
 
-bool Sheet::Has(std::string_view name) const {
+bool SpriteSheet::Has(std::string_view name) const {
     return std::ranges::find(m_sprites, name, &AtlasSprite::name) != m_sprites.end();
 }
 
-void Sheet::Add(std::string name, Image image, Edges border) {
+void SpriteSheet::Add(std::string name, Image image, Edges border) {
     m_sprites.push_back({std::move(name), {0, 0, image.Width(), image.Height()}, border});
     m_images.push_back(std::move(image));
 }
 
-std::string Sheet::Store() {
+std::string SpriteSheet::Store() {
     for (int width = WIDTH_STEP; width <= Image::MAX_SIDE; width += WIDTH_STEP) {
         const int height = Arrange(width);
         if (height > width) continue;
@@ -44,7 +44,7 @@ std::string Sheet::Store() {
 }
 
 // Sets the sprites in rows of a width, the highest first, and gives the height that they take.
-int Sheet::Arrange(int width) {
+int SpriteSheet::Arrange(int width) {
     std::vector<AtlasSprite*> by_height;
     for (AtlasSprite& sprite : m_sprites) by_height.push_back(&sprite);
     StableSort(by_height, std::greater(), [](const AtlasSprite* sprite) { return sprite->area.height; });
