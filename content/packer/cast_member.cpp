@@ -11,7 +11,7 @@ namespace {
 // The dark line around every shape.
 constexpr std::string_view PIECE = R"(<g stroke="line" stroke-width="5">{0}</g>)";
 constexpr std::string_view FLAT_PART = R"(<use href="#{0}"/>)";
-constexpr std::string_view SHADED_PART = R"svg(<use href="#{0}" filter="url(#shade)"/>)svg";
+constexpr std::string_view SHADED_PART = R"svg(<g filter="url(#shade)"><use href="#{0}"/></g>)svg";
 
 Traits ReadTraits(const OutlineLine& figure) {
     Traits traits;

@@ -10,7 +10,7 @@ namespace {
 constexpr const char* MOVES[] = {"idle", "hit_weak", "hit_strong", "normalattack", "active"};
 constexpr int FRAMES_PER_SECOND = 10;
 // What a frame shows about the feet, and its side in pixels.
-constexpr Rect AREA(-320, -620, 680, 680);
+constexpr Rect AREA(-380, -700, 800, 800);
 constexpr int CELL = 256;
 // The player counts as if every sheet were this wide and high.
 constexpr int NOMINAL_SIDE = 2048;

@@ -1,5 +1,5 @@
 // The step for .portraits files, which paint the characters of cast/ for the screens. A line names an atlas, and below
-// it stand its sprites, each for all characters of a role:
+// it stand its sprites, each for all characters of a role. A character's own name is a role too.
 //
 //     atl_char_illust_<id>
 //       char_illust_<id> 720x1080 portrait_card role=company move=pose face=glad
@@ -56,7 +56,7 @@ void PackPortraits(const Source& source, PackOutput& output) {
         for (const OutlineLine& atlas : atlases) {
             for (const OutlineLine& sprite : atlas.children) {
                 const Sitting sitting = ReadSitting(sprite);
-                if (!std::ranges::count(traits.roles, sitting.role)) continue;
+                if (sitting.role != file.stem() && !std::ranges::count(traits.roles, sitting.role)) continue;
                 DefineSitter(studio, *character, sitting);
                 const Rect whole = Rect::FromCorners({}, ReadAs<Vec2>(sprite.words[1]));
                 sheets[NameFor(atlas.words[0], traits)].Add(
