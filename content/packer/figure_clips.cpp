@@ -24,7 +24,8 @@ public:
 private:
     void AddBone(size_t index) {
         const Bone& bone = m_rig.bones[index];
-        AddTrack(bone.path, "turn", [&](const Stance& pose) { return Text::Format(pose.TurnOf(m_rig, index), "0.##"); });
+        AddTrack(bone.path, "turn",
+                 [&](const Stance& pose) { return Text::Format(pose.TurnOf(m_rig, index), "0.##"); });
         AddTrack(bone.path, "position", [&](const Stance& pose) { return InWorld(pose.PlaceOf(m_rig, index)); });
         if (bone.kind == BoneKind::Flash) AddSwitch(bone.path, [](const Stance& pose) { return pose.flash; });
         if (bone.kind == BoneKind::Face) AddFaces(bone);

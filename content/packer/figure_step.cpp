@@ -70,13 +70,12 @@ private:
         const Stance rest = Stance::AtRest(rig);
         std::string extras = traits.imposter ? "sprite_anim=imposter " : "";
         if (traits.face_sheet) extras.append("face_mesh_renderer=").append(FACE_SHEET_NODE);
-        std::string text = Text::Fill(ROOT, m_name, extras,
-                                      m_clip_list, traits.scale);
+        std::string text = Text::Fill(ROOT, m_name, extras, m_clip_list, traits.scale);
         for (size_t i = 0; i < rig.bones.size(); ++i) {
             const Bone& bone = rig.bones[i];
             const std::string indent(6 + 2 * bone.depth, ' ');
-            text += Text::Fill("{0}{1} @{2} turn={3} {4}\n", indent, bone.name, InWorld(bone.place), rest.TurnOf(rig, i),
-                               bone.kind == BoneKind::Flash ? "hidden" : "");
+            text += Text::Fill("{0}{1} @{2} turn={3} {4}\n", indent, bone.name, InWorld(bone.place),
+                               rest.TurnOf(rig, i), bone.kind == BoneKind::Flash ? "hidden" : "");
             for (const std::string& line : PiecesOf(bone)) text += Text::Fill("{0}  {1}\n", indent, line);
         }
         if (traits.imposter) text += "  " + AddImposter(m_name, m_character, m_studio, m_output);
@@ -90,7 +89,8 @@ private:
         if (bone.kind != BoneKind::Face) return {AddPiece(bone.name + "_piece", bone, "")};
         if (m_character.traits.face_sheet) return {AddFaceSheet(bone)};
         std::vector<std::string> lines;
-        for (const std::string& face : faces) lines.push_back(AddPiece(face, bone, face) + (face == faces.front() ? "" : " hidden"));
+        for (const std::string& face : faces)
+            lines.push_back(AddPiece(face, bone, face) + (face == faces.front() ? "" : " hidden"));
         return lines;
     }
 
@@ -98,20 +98,23 @@ private:
         const std::string markup = m_character.Piece(bone, face);
         const Rect ink = InkOf(m_studio, markup, m_character.meanings);
         m_sheet.Add(name, m_studio.Draw(markup, ink, ink.Size() * m_character.traits.sharpness, m_character.meanings));
-        return Text::Fill("{0} QuadRenderer $atl_{1}:{0} size={2} pivot={3:0.####},{4:0.####} sorting_order={5} materials=[$mat_figure]",
-                          name, m_name, InWorld(ink.Size()), -ink.x / ink.width, ink.Top() / ink.height, bone.order);
+        return Text::Fill(
+            "{0} QuadRenderer $atl_{1}:{0} size={2} pivot={3:0.####},{4:0.####} sorting_order={5} "
+            "materials=[$mat_figure]",
+            name, m_name, InWorld(ink.Size()), -ink.x / ink.width, ink.Top() / ink.height, bone.order);
     }
 
     std::string AddFaceSheet(const Bone& bone) {
         Image sheet(2 * FACE_CELL, 2 * FACE_CELL);
         for (int i = 0; i < FACES_ON_SHEET; ++i) {
             const std::string markup = m_character.Piece(bone, m_character.rig.faces.at(i));
-            sheet.Paste(m_studio.Draw(markup, FACE_AREA, {FACE_CELL, FACE_CELL}, m_character.meanings), i % 2 * FACE_CELL,
-                        i / 2 * FACE_CELL);
+            sheet.Paste(m_studio.Draw(markup, FACE_AREA, {FACE_CELL, FACE_CELL}, m_character.meanings),
+                        i % 2 * FACE_CELL, i / 2 * FACE_CELL);
         }
         m_output.Add("tex_" + m_name + "_faces", Texture::KIND, sheet.ToPng());
-        m_output.AddOutline("mat_" + m_name + "_faces", Material::KIND,
-                            Text::Fill("material queue=2000 texture=$tex_{0}_faces texture_scale=0.5 texture_offset=0,0.5", m_name));
+        m_output.AddOutline(
+            "mat_" + m_name + "_faces", Material::KIND,
+            Text::Fill("material queue=2000 texture=$tex_{0}_faces texture_scale=0.5 texture_offset=0,0.5", m_name));
         return Text::Fill("{0} QuadRenderer size={1} sorting_order={2} materials=[$mat_{3}_faces] SetCharFaceByIndex",
                           FACE_SHEET_NODE, InWorld(FACE_AREA.Size()), bone.order, m_name);
     }

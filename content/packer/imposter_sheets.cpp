@@ -37,15 +37,18 @@ std::string AddImposter(const std::string& name, const CastMember& character, St
         const int columns = RoundUp(std::sqrt(frames));
         const int rows = (frames + columns - 1) / columns;
         const std::string texture = Text::Fill("tex_{0}_{1}", name, kind);
-        output.AddToBundle("imp_" + name, texture, Texture::KIND, DrawSheet(character, move, studio, columns, rows).ToPng());
-        sheets += Text::Fill("{{atype={0} texture=${1} scale={2} row={3} column={4} frameHeight={5} frameWidth={5}}} ", kind,
-                             texture, 1.0f / columns, rows, columns, NOMINAL_SIDE / columns);
+        output.AddToBundle("imp_" + name, texture, Texture::KIND,
+                           DrawSheet(character, move, studio, columns, rows).ToPng());
+        sheets += Text::Fill("{{atype={0} texture=${1} scale={2} row={3} column={4} frameHeight={5} frameWidth={5}}} ",
+                             kind, texture, 1.0f / columns, rows, columns, NOMINAL_SIDE / columns);
     }
     // A bundle beside the source's own can refer to no other, so it brings its material.
     const std::string material = "mat_" + name + "_imposter";
     output.AddToBundle("imp_" + name, material, Material::KIND, "material queue=2000");
-    output.AddBundle("imp_" + name, "imposter", Text::Fill("imposter material=${0} l_anim_tex_datas=[{1}]", material, sheets));
-    return Text::Fill("imposter hidden QuadRenderer size={0} pivot={1},{2} CharSpriteAnimation mFPS={3} CameraFacingBillboard",
-                      InWorld(AREA.Size() * character.traits.scale), -AREA.x / AREA.width, AREA.Top() / AREA.height,
-                      FRAMES_PER_SECOND);
+    output.AddBundle("imp_" + name, "imposter",
+                     Text::Fill("imposter material=${0} l_anim_tex_datas=[{1}]", material, sheets));
+    return Text::Fill(
+        "imposter hidden QuadRenderer size={0} pivot={1},{2} CharSpriteAnimation mFPS={3} CameraFacingBillboard",
+        InWorld(AREA.Size() * character.traits.scale), -AREA.x / AREA.width, AREA.Top() / AREA.height,
+        FRAMES_PER_SECOND);
 }

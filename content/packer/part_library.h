@@ -21,8 +21,8 @@ struct Part {
 
 using PartsByName = std::map<std::string, Part, std::less<>>;
 
-// All parts that one source may use: those in art/parts/ and in a folder of its own, which go first, and the glyphs. Each
-// glyph is a part, named by its character.
+// All parts that one source may use: those in art/parts/ and in a folder of its own, which go first, and the glyphs.
+// Each glyph is a part, named by its character.
 class PartLibrary {
 public:
     // Raises a ContentError.
