@@ -194,6 +194,7 @@ Request<InventoryDelta> ReqDungeonQuestReward(int n_schedule_id, int n_quest_id)
         ApplyDeltas(reply, reply.drops);
         QuestEventDungeon* quest = Player().m_dungeons.GetEventDungeonInfo(n_schedule_id).FindQuest(n_quest_id);
         if (quest) quest->m_b_rewarded = true;
+        Player().m_dungeons.RefreshDungeonQuestReddot();
         return OrEmpty(reply.drops);
     });
 }

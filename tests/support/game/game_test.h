@@ -1,6 +1,6 @@
 // The fixture for tests of requests.
 //
-//     SignIn("veteran");
+//     EnterLobby("veteran");
 //     game.Script<MailListRequest>({.mails = {...}});        // without a script, the stand-in answers
 //     EXPECT_TRUE(Await(ReqMailList(tab)));
 //     EXPECT_EQ(Sent<MailListRequest>().type, ...);
@@ -33,6 +33,12 @@ protected:
         if (!account.empty()) game.StartOver(account);
         GlobalApp::inst()->LoadLocalGameData();
         Await(local.SignIn());
+        http.TakeRequests();
+    }
+    // The same, and then the player's whole state as the server has it.
+    void EnterLobby(const std::string& account = {}) {
+        SignIn(account);
+        EXPECT_TRUE(Await(local.FetchLobby()));
         http.TakeRequests();
     }
     // Quits the client and starts it again on the same data folder. The server goes on.

@@ -7,6 +7,8 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "net/http_req_mgr.h"
+#include "net/lobby_requests.h"
+#include "net/progress_requests.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "protocol/auth.h"
@@ -163,6 +165,12 @@ Routine LocalGame::CoSignIn(Request<> request) {
     GlobalApp::inst()->OpenSession(login->userid);
     HttpReqMgr::inst()->m_b_req_full_lobby = false;
     request.Succeed();
+}
+
+// The second waits in the server's queue until the first is answered.
+Request<> LocalGame::FetchLobby() {
+    ReqTutorialInfo();
+    return RequestLobby();
 }
 
 std::vector<std::string> LocalGame::Differences() {

@@ -38,6 +38,8 @@ public:
 
     // Signs this device's guest in and opens the session, by the requests alone.
     Request<> SignIn();
+    // What the title asks for next: the tutorials and the full lobby. The tables must be freshly loaded.
+    static Request<> FetchLobby();
 
     // Where the client's level, wallet, items, characters, runes and skins differ from the server's, one line each.
     std::vector<std::string> Differences();

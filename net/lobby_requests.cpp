@@ -1,0 +1,124 @@
+#include "net/lobby_requests.h"
+
+#include "base/locale_ruler.h"
+#include "base/server_clock.h"
+#include "base/text.h"
+#include "base/utility_time.h"
+#include "net/event_process.h"
+#include "net/http_req_mgr.h"
+#include "net/lobby_events.h"
+#include "net/lobby_modes.h"
+#include "net/lobby_player.h"
+#include "state/arena_party.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+
+using namespace protos;
+
+namespace {
+
+constexpr int TEXT_REFUSED = 212;
+constexpr int MAX_REQ_MINUTE_FOR_ARENA_DEF = 10;
+
+// Later steps rely on earlier ones: the level before the stamina, runes before characters, characters before parties,
+// the last stage before the quests, and inventory and quests before the pacts.
+void ApplyFullReply(const LobbyResponse& reply) {
+    const bool has_revision_moved = reply.inven_rev != Player().m_inven_revision;
+    HttpReqMgr::inst()->m_b_req_full_lobby = true;
+    ServerClock::SetBase(SecondsOf(reply.now));
+    FillProfile(reply);
+    FillStamina(reply);
+    FillWallet(reply);
+    FillAllTicketValue(reply);
+    Player().m_save_points.UpdateStoryPoint(OrEmpty(reply.story).flags);
+
+    if (has_revision_moved) {
+        RebuildSkins(reply);
+        Player().runes.Rebuild(reply.runes);
+        RebuildCharacters(reply);
+    }
+    PutOnSkins(reply);
+    RestoreParties();
+    FetchPresets();
+    Player().parties.CheckPartyCharacter();
+    FillArenaDefence(reply, has_revision_moved);
+    has_revision_moved ? RebuildInventory(reply) : Player().inventory.CheckEnableSummon();
+
+    FillLastStage(reply);
+    FillSummonPreviews(reply);
+    FillRsdQuest(reply);
+    FillRsdNewsValue(reply);
+    FillAttendance(reply);
+    FillExploreSlots(reply);
+    ReserveMealReminders();
+    RefreshCharacterStats();
+    FillEventSchedule(reply);
+    DateOpeningDungeon();
+    FillRsdEventDungeonInfo(reply);
+    FillGuild(reply);
+    FillPacts(reply);
+    FillSoloRaid(reply);
+    FillCrusade(reply);
+    FillSummonMark(reply);
+    UpdateGuide();
+    GameStates::Get().lobby.m_b_enable_lobby_quick = false;
+}
+
+void ApplyQuickReply(const LobbyResponse& reply) {
+    ServerClock::SetBase(SecondsOf(reply.now));
+    FillRsdNewsValue(reply);
+    RefreshGuild(reply);
+    Player().m_hot_times.UpdateHotTime(reply.hot_time);
+}
+
+// Without the player's state there is no lobby to go on in.
+void LeadToLoginIfRefused(const Outcome& outcome) {
+    if (outcome || outcome.IsGivenUp()) return;
+    const int code = NumberOf(outcome.TakeCode());
+    HttpReqMgr::inst()->ShowLoginDialog(Text::Fill(LocaleText(LocaleSheet::IMPORTED, TEXT_REFUSED), code));
+}
+
+bool IsDefenceDue() {
+    const auto& arena = Player().m_arena;
+    return arena.m_b_change_arena_def &&
+           UtilityTime::GetMinuteSpan(arena.m_n_last_def_quick_time) >= MAX_REQ_MINUTE_FOR_ARENA_DEF;
+}
+
+}  // namespace
+
+Request<> RequestLobby() {
+    const LobbyRequest message{.inven_rev = Player().m_inven_revision};
+    const Request<> lobby = SendInSteps<std::monostate>(message, [](LobbyResponse& reply, const Request<>& request) {
+        ApplyFullReply(reply);
+        NetHooks::Get().on_full_lobby_applied.Run();
+        ReqEventProcess(reply.levelup_package).Then([request](const Answer<>& answer) { request.Finish(answer); });
+    });
+    lobby.Then(LeadToLoginIfRefused);
+    return lobby;
+}
+
+Request<> RequestLobbyQuick() {
+    LobbyRequest request{.quick = true};
+    const bool is_defence_due = IsDefenceDue();
+    if (is_defence_due) {
+        if (const std::optional party = GetArenaPartyFromPartyInfo(PartyType::ARENA_DEF))
+            request.defense_party = *party;
+    }
+    const auto apply = [is_defence_due](LobbyResponse& reply) {
+        ApplyQuickReply(reply);
+        if (!is_defence_due) return;
+        Player().m_arena.m_b_change_arena_def = false;
+        Player().m_arena.m_n_last_def_quick_time = UtilityTime::curUnixTime();
+    };
+    return Send(request, apply).Quietly();
+}
+
+Request<bool> ReqCheckMail() {
+    return Send(LobbyRequest{.quick = true}, [](LobbyResponse& reply) {
+        return OrEmpty(reply.news).normal > 0 || OrEmpty(reply.news).permanent > 0;
+    });
+}
+
+std::string PresetKey(int preset_index) {
+    return Text::Fill("{0}_{1}", PartyType::PRESET, preset_index);
+}

@@ -1,0 +1,21 @@
+// The lobby request: the player's whole state once after a login, and from then on what changes by itself.
+#pragma once
+
+#include <string>
+
+#include "net/request.h"
+
+// Rebuilds the player's state, and ends when the running events are up to date too. The party presets follow a moment
+// later. It dates rows of the tables, so each call needs freshly loaded ones. After a refusal the player is led to the
+// login.
+Request<> RequestLobby();
+
+// Renews the clock, the mail counts, the guild and the hot times, and now and then takes a changed defence party along.
+// The player hears nothing of a refusal.
+Request<> RequestLobbyQuick();
+
+// Answers whether any mail is waiting, and changes nothing.
+Request<bool> ReqCheckMail();
+
+// The key of the blob that holds a party preset, as the JSON of its RemotePartyInfo.
+std::string PresetKey(int preset_index);

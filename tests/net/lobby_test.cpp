@@ -1,0 +1,178 @@
+// From the login to the lobby, against the stand-in.
+#include "base/record_json.h"
+#include "base/utility_time.h"
+#include "net/account_requests.h"
+#include "net/blob_requests.h"
+#include "net/lobby_requests.h"
+#include "net/session_requests.h"
+#include "protocol/attendance.h"
+#include "state/content_open.h"
+#include "tests/support/game/game_test.h"
+
+namespace {
+
+using namespace protos;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class Lobby : public GameTest {
+protected:
+    using GameTest::GameTest;
+
+    static PartyInfo& Party(PartyType type, int index = 0) { return Player().parties.GetPartyInfo(type, index); }
+    static void Join(PartyInfo& party, int64_t id) {
+        party.JoinParty(Player().roster.Find(id), {0, party.GetPartyCharCount()});
+        party.Validation();
+    }
+    void ExpectAgreement() {
+        EXPECT_THAT(local.Differences(), IsEmpty());
+        EXPECT_EQ(Player().stamina().value(), game.Player().stamina.val);
+        EXPECT_EQ(Player().m_inven_revision, game.Player().revision);
+        EXPECT_EQ(Player().profile().nickname, game.Player().profile.nickname);
+    }
+};
+
+TEST_F(Lobby, EveryAccountArrivesWholePlainOrCompressed) {
+    for (const bool compresses : {false, true}) {
+        local.server.compresses = compresses;
+        for (const auto& [account, last_stage] : {std::pair{"new", 1}, {"novice", 2}, {"veteran", 10}}) {
+            SCOPED_TRACE(account);
+            SignIn(account);
+            EXPECT_TRUE(Await(local.FetchLobby()));
+            ExpectAgreement();
+            EXPECT_EQ(Player().m_dungeons.m_n_last_dungeon_stage_id, last_stage);
+            EXPECT_EQ(CheckContentOpen(GameData::ContentsType::RUNE_DUNGEON), last_stage == 10);
+            EXPECT_TRUE(Player().m_save_points.CheckTutorial(GameData::TutorialType::ARTIFACT_RECYCLE));
+            EXPECT_FALSE(CheckEventDungeonEmpty());
+            EXPECT_THAT(http.TakeRequests(), ElementsAre("api/tutorial/info", "api/lobby", "api/blob/read",
+                                                         "api/event/mission/info", "api/event/openfestival/info",
+                                                         "api/event/shop/package/info", "api/event/shop/hotdeal/info"));
+        }
+    }
+}
+
+TEST_F(Lobby, TheCachedListsLastUntilTheRevisionMoves) {
+    EnterLobby("veteran");
+    Join(Party(PartyType::NORMAL_DUNGEON), 2);
+    Player().parties.AddRemoteSaveParty(PartyType::NORMAL_DUNGEON);
+    // Only a list that is not rebuilt can keep this.
+    Player().roster.Find(3)->m_b_lock = true;
+    RestartClient();
+    EnterLobby();
+    EXPECT_THAT(local.Differences(), ElementsAre(HasSubstr("character 3")));
+    EXPECT_THAT(Party(PartyType::NORMAL_DUNGEON).MemberIds(), ElementsAre(2));
+
+    game.Edit("rune 11");
+    RestartClient();
+    EnterLobby();
+    ExpectAgreement();
+    EXPECT_THAT(Party(PartyType::NORMAL_DUNGEON).MemberIds(), ElementsAre(2));
+    EXPECT_EQ(std::ranges::count_if(Player().runes.m_l_own_rune, [](auto& rune) { return rune->m_b_is_new; }), 1);
+}
+
+TEST_F(Lobby, APresetComesBackUnderItsKeyAndADamagedOneIsSkipped) {
+    EnterLobby("novice");
+    PartyInfo& preset = Party(PartyType::PRESET, 3);
+    preset.m_name = "Hedge cutters";
+    Join(preset, 3);
+    Join(preset, 1);
+    Await(ReqBlobWriteWithString(PresetKey(2), "{\"m_party_name"));
+    Await(ReqBlobWriteWithString(PresetKey(5), ToJson(preset.GetRemotePartyInfo())));
+
+    EnterLobby();
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("The preset 2 can't be read")));
+    EXPECT_THAT(Party(PartyType::PRESET, 3).MemberIds(), IsEmpty());
+    EXPECT_THAT(Party(PartyType::PRESET, 5).MemberIds(), ElementsAre(3, 1));
+    EXPECT_EQ(Party(PartyType::PRESET, 5).m_name, "Hedge cutters");
+}
+
+TEST_F(Lobby, AttendancePaysOnceAGameDay) {
+    EnterLobby("novice");
+    local.Skip(7.9);
+    EXPECT_EQ(Await(ReqAttendance()).Code(), ResultCode::ATTENDANCE_ALREADY);
+    local.Skip(0.2);
+    EnterLobby();
+    EXPECT_TRUE(UtilityTime::CheckDaysOver(Player().m_attendance.m_n_attend_last_date));
+    const int64_t revision = game.Player().revision;
+    EXPECT_TRUE(Await(ReqAttendance()));
+    EXPECT_EQ(Player().m_attendance.m_n_attend_day, 2);
+    EXPECT_GE(Player().m_inven_revision, revision);
+    EXPECT_EQ(Await(ReqAttendance()).Code(), ResultCode::ATTENDANCE_ALREADY);
+    ExpectAgreement();
+}
+
+TEST_F(Lobby, AReplyWithNothingInItStillOpensTheLobby) {
+    SignIn();
+    game.Script<LobbyRequest>({.now = Timestamp{.seconds = 1'800'000'000}});
+    EXPECT_TRUE(Await(RequestLobby()));
+    EXPECT_NEAR(UtilityTime::curUnixTime(), 1'800'000'000, 2);
+}
+
+TEST_F(Lobby, ARefusedReplyLeadsToTheLogin) {
+    SignIn();
+    game.Refuse("api/lobby", ResultCode::TEMPORARY_ERROR);
+    RequestLobby();
+    Settle();
+    EXPECT_THAT(untaken, IsEmpty());
+    EXPECT_FALSE(HttpReqMgr::inst()->m_b_req_full_lobby);
+    ASSERT_EQ(dialogs.size(), 1u);
+    dialogs[0].on_yes();
+    EXPECT_EQ(GlobalApp::inst()->m_login_state, GlobalApp::LoginState::NONE);
+}
+
+TEST_F(Lobby, LeavingDuringTheEventProcessEndsTheRequest) {
+    SignIn();
+    local.Fail("api/event/openfestival/info", "401");
+    const Request<> lobby = RequestLobby();
+    Settle();
+    http.TakeRequests();
+    dialogs.at(0).on_yes();
+    EXPECT_TRUE(Await(lobby).IsGivenUp());
+    EXPECT_THAT(http.TakeRequests(), IsEmpty());
+}
+
+TEST_F(Lobby, TheQuickFormTakesAChangedDefenceAlongEveryTenMinutes) {
+    EnterLobby("veteran");
+    Join(Party(PartyType::ARENA_DEF), 1);
+    const auto takes_it_along = [&](double minutes_later) {
+        local.Skip(minutes_later / 60);
+        RequestLobbyQuick();
+        Settle();
+        return static_cast<bool>(Sent<LobbyRequest>().defense_party);
+    };
+    Player().m_arena.m_b_change_arena_def = true;
+    game.Refuse("api/lobby", ResultCode::TEMPORARY_ERROR);
+    EXPECT_TRUE(takes_it_along(0));
+    EXPECT_TRUE(takes_it_along(0));
+    EXPECT_FALSE(takes_it_along(11));
+    Player().m_arena.m_b_change_arena_def = true;
+    EXPECT_TRUE(takes_it_along(0));
+    Player().m_arena.m_b_change_arena_def = true;
+    EXPECT_FALSE(takes_it_along(9));
+    EXPECT_TRUE(takes_it_along(1.1));
+}
+
+TEST_F(Lobby, AResetAccountStartsAnewUnderTheSameId) {
+    EnterLobby("veteran");
+    const int64_t user_id = Player().m_user_info.userid;
+    EXPECT_TRUE(Await(ReqResetMara()));
+    RestartClient();
+    EnterLobby();
+    EXPECT_EQ(Player().m_user_info.userid, user_id);
+    EXPECT_EQ(Player().profile().level, 1);
+    ExpectAgreement();
+}
+
+class LobbyOnSockets : public Lobby {
+protected:
+    LobbyOnSockets() : Lobby({.reach = StandInServer::Reach::Sockets}) {}
+};
+
+TEST_F(LobbyOnSockets, ArrivesWhole) {
+    local.server.compresses = true;
+    EnterLobby("veteran");
+    ExpectAgreement();
+}
+
+}  // namespace

@@ -1,0 +1,114 @@
+// The stand-in game server's frame, and the way to a server inside this process.
+#include "base/files.h"
+#include "platform/net/download.h"
+#include "protocol/auth.h"
+#include "protocol/login.h"
+#include "standin/game/call.h"
+#include "standin/patch_server.h"
+#include "tests/support/game/game_test.h"
+
+namespace {
+
+using namespace protos;
+using StandIn::Game;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+template <class Message>
+typename Message::Response Ask(Game& game, const std::string& session, const Message& message) {
+    const Game::Reply reply = game.Answer(std::string(Message::PATH), session, ToWire(message));
+    EXPECT_EQ(reply.status, 200);
+    return FromWire<typename Message::Response>(reply.body).value();
+}
+
+std::string LogIn(Game& game, const std::string& device) {
+    const LoginPlatformRequest login{.token = Ask(game, "", GuestAuthRequest{.id = device}).token};
+    return game.Answer("kelv/login/platform", "", ToWire(login)).session;
+}
+
+Game::Setup Sample(std::filesystem::path saves = {}) {
+    return {.data = BuildDir() / "share/standin", .saves = std::move(saves)};
+}
+
+TEST(StandInGame, KeepsEachGuestsAccountOverARestart) {
+    const TempDir folder;
+    std::optional<Game> game(std::in_place, Sample(folder / "saves"));
+    std::string session = LogIn(*game, "first");
+    const int seed = Ask(*game, session, DungeonEnterRequest{.stage_id = 1, .party = {1}}).rand_seed;
+    const StandIn::Account first = game->Player();
+
+    game.emplace(Sample(folder / "saves"));
+    EXPECT_EQ(game->Answer("api/lobby", session, "").status, 401);
+    LogIn(*game, "second");
+    EXPECT_NE(game->Player().user_id, first.user_id);
+    session = LogIn(*game, "first");
+    EXPECT_EQ(game->Player().user_id, first.user_id);
+    const auto exit = Ask(*game, session, DungeonExitRequest{.stage_id = 1, .rand_seed = seed, .star = 3});
+    EXPECT_EQ(exit.result, ResultCode::OK);
+    EXPECT_EQ(exit.drops->revision, game->Player().revision);
+    EXPECT_GT(exit.drops->revision, first.revision);
+    EXPECT_EQ(game->Answer("api/nothing", session, "").status, 404);
+    EXPECT_EQ(game->Answer("api/lobby", session, "\xff").status, 400);
+}
+
+TEST(StandInGame, ARefusalUndoesAllThatItsHandlerHadChanged) {
+    Game game(Sample());
+    const std::string session = LogIn(game, "guest");
+    for (const std::vector<int64_t>& party : {std::vector<int64_t>{}, {1, 1}, {99}}) {
+        EXPECT_NE(Ask(game, session, DungeonEnterRequest{.stage_id = 1, .party = party}).result, ResultCode::OK);
+    }
+    const int seed = Ask(game, session, DungeonEnterRequest{.stage_id = 1, .party = {1}}).rand_seed;
+    const DungeonExitRequest win{.stage_id = 1, .rand_seed = seed, .star = 3};
+    game.Edit("have STAMINA:0 0");
+    EXPECT_EQ(Ask(game, session, win).result, ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
+    EXPECT_FALSE(Ask(game, session, LobbyRequest()).dungeon_last);
+    game.Edit("give STAMINA:0 6");
+    EXPECT_EQ(Ask(game, session, win).result, ResultCode::OK);
+}
+
+TEST(StandInGame, ReadsEveryAccountAndTellsWhereOneIsWrong) {
+    Game game(Sample());
+    const std::vector paths = Files::List(Sample().data).value();
+    for (const auto& path : paths) {
+        if (path.extension() == ".account") game.StartOver(path.stem());
+    }
+    LogIn(game, "guest");
+    const std::pair<const char*, const char*> mistakes[] = {{"// Fine.\nsing", "edit:2: there is no verb sing"},
+                                                            {"level many", "edit:1: many is no number"},
+                                                            {"character 4711", "edit:1: the tables don't allow it"},
+                                                            {"from nobody", "can't start from nobody.account"}};
+    for (const auto& [lines, message] : mistakes) {
+        EXPECT_THAT([&] { game.Edit(lines); }, ThrowsMessage<std::runtime_error>(HasSubstr(message)));
+    }
+    game.Edit("nickname \"A = B\" // not this");
+    EXPECT_EQ(game.Player().profile.nickname, "A = B");
+}
+
+using InThisProcess = PlatformTest;
+
+TEST_F(InThisProcess, ADownloadFollowsTheFramesClock) {
+    using Fault = StandInServer::Fault;
+    const TempDir folder;
+    ASSERT_FALSE(Files::Write(folder / "file", "0123456789"));
+    PatchServer server(folder.Path(), StandInServer::Reach::InProcess);
+    const InProcess link(server);
+
+    server.Fail({.kind = Fault::Trickle, .times = 1, .seconds = 40});
+    server.Fail({.kind = Fault::Stall, .times = 1});
+    server.Fail({.kind = Fault::Cut, .times = 1});
+    const Download slow(server.Address() + "file", data / "slow");
+    const Download silent(server.Address() + "file");
+    const Download cut(server.Address() + "file", data / "cut");
+    const Download missing(server.Address() + "other");
+    StepSeconds(14);
+    EXPECT_TRUE(cut.IsDone() && missing.IsDone() && !silent.IsDone());
+    EXPECT_TRUE(!cut.Error().empty() && Files::IsMissing(data / "cut"));
+    EXPECT_THAT(missing.Error(), HasSubstr("404"));
+    StepSeconds(6);
+    EXPECT_EQ(silent.Error(), "TimedOut");
+    EXPECT_NEAR(slow.Progress(), 0.5, 0.01);
+    StepSeconds(21);
+    EXPECT_EQ(Files::Read(data / "slow"), "0123456789");
+}
+
+}  // namespace
