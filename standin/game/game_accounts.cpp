@@ -48,8 +48,8 @@ Account& Game::AccountOf(const std::string& guest) {
     if (m_accounts.contains(guest)) return m_accounts[guest];
     const std::filesystem::path path = m_setup.saves / guest;
     if (m_setup.saves.empty() || Files::IsMissing(path)) {
-        const size_t others =
-            m_setup.saves.empty() ? m_accounts.size() : Files::List(m_setup.saves).value_or(std::vector{path}).size();
+        const std::optional files = m_setup.saves.empty() ? std::nullopt : Files::List(m_setup.saves);
+        const size_t others = files ? files->size() : m_accounts.size();
         Keep(guest, NewAccount(m_setup.start, FIRST_USER_ID + static_cast<int64_t>(others)));
         return m_accounts[guest];
     }
