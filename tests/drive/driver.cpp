@@ -1,0 +1,251 @@
+#include "tests/drive/driver.h"
+
+#include <algorithm>
+
+#include "app/client.h"
+#include "app/start_up.h"
+#include "base/locale_ruler.h"
+#include "net/http_req_mgr.h"
+#include "platform/controls/button.h"
+#include "platform/device/prefs.h"
+#include "platform/device/random.h"
+#include "platform/draw/display.h"
+#include "platform/input/input_feed.h"
+#include "platform/loop/loop.h"
+#include "platform/widgets/label.h"
+#include "state/global_app.h"
+#include "tests/drive/verbs.h"
+#include "tests/support/paths.h"
+#include "ui/assistant_panel.h"
+#include "ui/gui_mgr.h"
+#include "ui/input_lock.h"
+#include "ui/loading/loading_img_mgr.h"
+
+namespace {
+
+constexpr double FRAME_SECONDS = 0.04;
+// Longer than all the time-outs and retries of a request.
+constexpr double LONGEST_WAIT = 90;
+// One step of a flow may hand over to the next a few frames later.
+constexpr int CALM_FRAMES = 4;
+// A battle never comes to rest.
+constexpr double LONGEST_MOTION = 2;
+
+// What the sender logs of a failed exchange without naming its path.
+constexpr std::string_view TRANSPORT_ERROR = "Request Finished with Error!";
+constexpr std::string_view TIME_OUT = "Timed Out!";
+
+std::string Joined(const auto& texts, std::string_view between) {
+    std::string joined;
+    for (const std::string& text : texts) (joined += joined.empty() ? "" : between) += text;
+    return joined;
+}
+
+// A missing text shows as its sheet and key, and a place that nobody filled as it stands.
+bool IsUnfinished(std::string_view text) {
+    const auto names_sheet = [&](LocaleSheet sheet) { return text.find(Text::Fill("{0} : ", sheet)) != text.npos; };
+    return text.find("{0}") != text.npos || text.find("{1}") != text.npos ||
+           (text.find(" : ") != text.npos && std::ranges::any_of(ValuesOf<LocaleSheet>(), names_sheet));
+}
+
+bool IsAnyClickWaiting() {
+    return std::ranges::any_of(Eyes::AllLive<Button>(), [](Ref<Button> button) { return button->IsClickWaiting(); });
+}
+
+}  // namespace
+
+Registry<void (*)(Driver&)>& SetUps() {
+    static Registry<void (*)(Driver&)> set_ups;
+    return set_ups;
+}
+
+Driver::Driver(Setup setup) : local({.seed = setup.seed}), m_setup(std::move(setup)) {}
+
+Driver::~Driver() {
+    Quit();
+}
+
+void Driver::Play(std::string_view script) {
+    for (Step& step : Step::ParseAll(script)) {
+        try {
+            Perform(*this, step);
+            CheckSoFar();
+        } catch (const std::exception& failure) {
+            throw StepFailure(Text::Fill("{0}: {1}\n  {2}\n{3}", step.Line(), step.Written(), failure.what(), Look()));
+        }
+    }
+}
+
+void Driver::Finish() {
+    Lift();
+    Settle();
+    CheckSoFar();
+    if (m_lost_a_reply || !HttpReqMgr::inst()->m_b_req_full_lobby) return;
+    const std::vector<std::string> differences = local.Differences();
+    if (!differences.empty()) throw StepFailure("the two sides differ:\n    " + Joined(differences, "\n    "));
+}
+
+void Driver::Enter(const std::string& account) {
+    Quit();
+    m_data.emplace();
+    local.server.game.StartOver(account);
+    local.server.http.TakeRequests();
+    m_sent.clear();
+    for (const auto& file : std::filesystem::directory_iterator(BuildDir() / "share/bundles")) {
+        std::filesystem::create_symlink(file, *m_data / file.path().filename().string());
+    }
+    Restart();
+}
+
+void Driver::Restart() {
+    if (!m_data) throw StepFailure("a journey begins with an account");
+    Quit();
+    Launch();
+    GoToLobby();
+    m_lost_a_reply = false;
+}
+
+void Driver::Launch() {
+    Loop::Open({.headless = true, .data_folder = m_data->Path(), .builtin_folder = BuildDir() / "share/builtin"});
+    m_is_running = true;
+    Device::OverrideNetworkReachable(true);
+    Random::Seed(m_setup.seed);
+    local.ForgetServerTime();
+    if (m_setup.wants_pixels || !m_setup.out.empty()) Display::WantPixels();
+    if (Prefs::GetInt(GlobalApp::LANGUAGE_KEY) == 0) Prefs::SetInt(GlobalApp::LANGUAGE_KEY, NumberOf(m_setup.language));
+    if (!LoadBootScene()) throw StepFailure("there is no boot scene");
+}
+
+void Driver::Quit() {
+    if (!std::exchange(m_is_running, false)) return;
+    m_finger.reset();
+    Loop::Raise(AppEvent::Quit);
+    Loop::Close();
+}
+
+void Driver::GoToLobby() {
+    if (!RunUntil([] { return Scene::Get<StartUp>()->IsReady(); }, LONGEST_WAIT)) throw StepFailure("no start");
+    Scene::Get<StartUp>()->GetNode().SetActive(false);
+    const Request<> signed_in = local.SignIn();
+    RunUntil([&] { return signed_in.IsDone(); }, LONGEST_WAIT);
+    const Request<> lobby = LocalGame::FetchLobby();
+    RunUntil([&] { return lobby.IsDone(); }, LONGEST_WAIT);
+    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+    Settle();
+}
+
+void Driver::Frame() {
+    if (!m_is_running) throw StepFailure("a journey begins with an account");
+    Loop::Step(FRAME_SECONDS);
+}
+
+void Driver::Run(double seconds) {
+    RunUntil([] { return false; }, seconds);
+}
+
+bool Driver::RunUntil(const std::function<bool()>& holds, double seconds) {
+    for (long frames = std::lround(seconds / FRAME_SECONDS); !m_is_running || !holds(); Frame()) {
+        if (frames-- <= 0) return false;
+    }
+    return true;
+}
+
+bool Driver::IsReady() const {
+    const bool is_waiting = KUCamera::ignoreAllEvents() || LoadingImgMgr::inst()->isLoadingImgActive() ||
+                            HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();
+    return !is_waiting || Loop::HasQuit();
+}
+
+void Driver::Settle() {
+    int calm_frames = 0;
+    const auto is_calm = [&] { return (calm_frames = IsReady() ? calm_frames + 1 : 0) > CALM_FRAMES; };
+    do {
+        if (!RunUntil(is_calm, LONGEST_WAIT)) throw StepFailure("the client never gets ready for the player again");
+        RunUntil([] { return !Eyes::IsAnythingMoving(); }, LONGEST_MOTION);
+    } while (!IsReady());
+    NoteTexts();
+    NotePanel();
+}
+
+void Driver::Press(Vec2 point) {
+    Lift();
+    m_finger = point;
+    InputFeed::Press(0, point);
+    Frame();
+}
+
+void Driver::MoveTo(Vec2 point) {
+    m_finger = point;
+    InputFeed::Move(0, point);
+    Frame();
+}
+
+void Driver::Lift() {
+    if (!m_finger) return;
+    InputFeed::Lift(0, *std::exchange(m_finger, std::nullopt));
+    Frame();
+}
+
+void Driver::Strike(Key key) {
+    InputFeed::PressKey(key);
+    InputFeed::ReleaseKey(key);
+    Frame();
+}
+
+void Driver::Fail(const std::string& path, const std::string& how) {
+    if (!local.Fail(path, how)) throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
+    m_failed_paths.insert(path);
+    m_lost_a_reply |= how.starts_with("cut") || how.starts_with("damage") || how.starts_with("delay");
+}
+
+bool Driver::TakeErrors(std::string_view part) {
+    return std::erase_if(m_log.errors, [&](const std::string& error) { return error.find(part) != error.npos; }) > 0;
+}
+
+int Driver::TimesSent(std::string_view path) {
+    for (std::string& request : local.server.http.TakeRequests()) m_sent.push_back(std::move(request));
+    return static_cast<int>(std::ranges::count(m_sent, path));
+}
+
+void Driver::CheckSoFar() {
+    for (const std::string& path : m_failed_paths) {
+        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT}) TakeErrors(part);
+    }
+    if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
+    if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
+}
+
+void Driver::NoteTexts() {
+    for (const Ref<Label> label : Eyes::ShownLabels()) {
+        const bool is_unfinished = IsUnfinished(label->GetText());
+        if (!is_unfinished && !label->IsCut()) continue;
+        m_bad_texts.insert(Text::Fill("{0} shows \"{1}\", which is {2}", label->GetNode().Path(), label->GetText(),
+                                      is_unfinished ? "missing or unfilled" : "cut"));
+    }
+}
+
+void Driver::NotePanel() {
+    const GAME_PANEL_TYPE kind = CurrentPanelType();
+    if (kind == GAME_PANEL_TYPE::None || !m_panels_seen.insert(kind).second || m_setup.out.empty()) return;
+    const std::string file = Text::Fill("{0}.png", kind);
+    // Of several scripts in one run the first keeps the picture.
+    static std::set<std::filesystem::path> taken;
+    if (taken.insert(m_setup.out / file).second) SavePicture(file);
+}
+
+void Driver::SavePicture(const std::filesystem::path& file) const {
+    const std::filesystem::path path = (m_setup.out.empty() ? BuildDir() / "shots" : m_setup.out) / file;
+    std::filesystem::create_directories(path.parent_path());
+    Display::SaveScreenshot(path);
+}
+
+std::string Driver::Look() const {
+    if (!m_is_running || !GuiMgr::inst()) return {};
+    std::vector<std::string> panels, targets, texts;
+    for (const auto& entry : GuiMgr::inst()->Ruler().History()) panels.emplace_back(NameOf(entry->panel_type));
+    for (const Eyes::Target& target : Eyes::Targets()) targets.push_back(Eyes::NameOf(target));
+    for (const Ref<Label> label : Eyes::ShownLabels()) texts.push_back(StepWord{Eyes::TextOf(*label), true}.Written());
+    return Text::Fill("panels: {0}\nholds of the input: {1}{2}\nto tap: {3}\ntexts: {4}\n", Joined(panels, " > "),
+                      KUCamera::HoldCount(), LoadingImgMgr::inst()->isLoadingImgActive() ? ", loading screen up" : "",
+                      Joined(targets, ", "), Joined(texts, " "));
+}

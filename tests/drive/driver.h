@@ -1,0 +1,115 @@
+// The real client, without a window, against the stand-in in the same process, on a stepped clock.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/locale_data.h"
+#include "base/registry.h"
+#include "platform/input/key.h"
+#include "tests/drive/eyes.h"
+#include "tests/support/game/local_game.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_dir.h"
+#include "ui/panel_type.h"
+
+// A player for journeys, and the fixture of C++ tests that need the whole client. What can't be done raises a
+// StepFailure. There is one at a time.
+//
+//     Driver player;
+//     player.Play("account veteran \n tap btn_mail");
+//     EXPECT_EQ(Player().m_mail...);
+//     player.Finish();
+class Driver {
+public:
+    struct Setup {
+        uint32_t seed = 1;
+        Kiln::LANG language = Kiln::LANG::eng;
+        // Where pictures go. With a folder, each kind of panel leaves one when it first comes to rest.
+        std::filesystem::path out = {};
+        // Whether any picture will be taken.
+        bool wants_pixels = false;
+    };
+
+    Driver() : Driver(Setup{}) {}
+    explicit Driver(Setup setup);
+    ~Driver();
+
+    // Does the steps of a script; README.md beside this file has the verbs.
+    void Play(std::string_view script);
+    // The checks with which every journey ends.
+    void Finish();
+
+    // Starts the client for a player who begins with a named account, and goes as far as the lobby.
+    void Enter(const std::string& account);
+    // Quits, starts again on the same data folder, and goes as far as the lobby.
+    void Restart();
+
+    // Runs so many seconds, whatever happens in them.
+    void Run(double seconds);
+    // Runs until something holds; false when it doesn't within so many seconds.
+    bool RunUntil(const std::function<bool()>& holds, double seconds);
+    // Runs until the client is ready for the player again.
+    void Settle();
+    // Whether it takes input and waits for nothing.
+    bool IsReady() const;
+
+    // The finger, at points of the screen. Each takes a frame.
+    void Press(Vec2 point);
+    void MoveTo(Vec2 point);
+    void Lift();
+    // Presses a key and lets it go.
+    void Strike(Key key);
+
+    // Lets the next request to a path fail, and excuses what the client logs of it.
+    void Fail(const std::string& path, const std::string& how);
+    // Takes the logged errors that hold a text, and tells whether there was one.
+    bool TakeErrors(std::string_view part);
+    // How often the game server was asked for a path since the account was chosen.
+    int TimesSent(std::string_view path);
+
+    void SavePicture(const std::filesystem::path& file) const;
+    // The panels that are open, what can be tapped, and the texts shown.
+    std::string Look() const;
+    const std::set<GAME_PANEL_TYPE>& PanelsSeen() const { return m_panels_seen; }
+    // Raises what has gone wrong so far: an error that nothing explains, or a text that is missing or cut.
+    void CheckSoFar();
+
+    LocalGame local;
+
+private:
+    void Frame();
+    void Launch();
+    void Quit();
+    void GoToLobby();
+    void NoteTexts();
+    void NotePanel();
+
+    Setup m_setup;
+    LogCapture m_log;
+    std::optional<TempDir> m_data;
+    bool m_is_running = false;
+    std::optional<Vec2> m_finger;
+    std::vector<std::string> m_sent;
+    std::set<std::string> m_failed_paths;
+    // The server may have done what the client never heard of.
+    bool m_lost_a_reply = false;
+    std::set<std::string> m_bad_texts;
+    std::set<GAME_PANEL_TYPE> m_panels_seen;
+};
+
+// Defines what the verb `open NAME` does, for a panel that no tap leads to. It stands in a source file of
+// tests/journeys/.
+//
+//     SET_UP(stat_help) { ShowPopUp<HelpPanel>(); }
+#define SET_UP(name)                                                        \
+    static void SetUp_##name(Driver&);                                      \
+    static const bool IS_SET_UP_##name = SetUps().Add(#name, SetUp_##name); \
+    static void SetUp_##name([[maybe_unused]] Driver& driver)
+
+Registry<void (*)(Driver&)>& SetUps();

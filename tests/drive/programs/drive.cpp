@@ -1,0 +1,74 @@
+// thornwake-drive: plays journeys, or plays at random. tests/drive/README.md tells how.
+#include <iostream>
+#include <iterator>
+
+#include "base/files.h"
+#include "tests/drive/driver.h"
+
+namespace {
+
+constexpr std::string_view USAGE =
+    "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--seed N] SCRIPT...    \"-\" is the standard input\n";
+
+struct Orders {
+    Driver::Setup setup;
+    std::vector<std::string> scripts;
+};
+
+// Raises a std::exception for an option that is unknown or lacks its value.
+Orders ReadOrders(std::span<char*> arguments) {
+    Orders orders;
+    for (size_t at = 0; at < arguments.size(); ++at) {
+        const std::string argument = arguments[at];
+        const auto value = [&] { return ++at < arguments.size() ? arguments[at] : throw StepFailure(argument); };
+        if (argument == "--out") {
+            orders.setup.out = value();
+        } else if (argument == "--language") {
+            orders.setup.language = ParseEnum<Kiln::LANG>(value()).value();
+        } else if (argument == "--seed") {
+            orders.setup.seed = Text::Parse<int>(value()).value();
+        } else {
+            orders.scripts.push_back(argument.starts_with("--") ? throw StepFailure(argument) : argument);
+        }
+    }
+    if (orders.scripts.empty()) throw StepFailure("nothing to play");
+    return orders;
+}
+
+bool PlayScript(const std::string& name, Driver::Setup setup) {
+    const std::optional<std::string> script =
+        name == "-" ? std::string(std::istreambuf_iterator<char>(std::cin), {}) : Files::Read(name);
+    if (!script) return std::cerr << name << " can't be read.\n", false;
+    setup.wants_pixels = script->find("\nshot ") != std::string::npos;
+    Driver driver(std::move(setup));
+    try {
+        driver.Play(*script);
+    } catch (const StepFailure& failure) {
+        std::cerr << name << ':' << failure.what();
+        return false;
+    }
+    try {
+        driver.Finish();
+    } catch (const StepFailure& failure) {
+        std::cerr << name << ": at its end\n  " << failure.what() << '\n' << driver.Look();
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Orders orders;
+    try {
+        orders = ReadOrders({arguments + 1, arguments + count});
+    } catch (const std::exception&) {
+        std::cerr << USAGE;
+        return 2;
+    }
+    for (const std::string& name : orders.scripts) {
+        if (!PlayScript(name, orders.setup)) return 1;
+    }
+    std::cout << "[  PASSED  ] " << orders.scripts.size()
+              << (orders.scripts.size() == 1 ? " journey.\n" : " journeys.\n");
+}
