@@ -1,6 +1,7 @@
 #include "tests/drive/driver.h"
 
 #include <algorithm>
+#include <random>
 
 #include "app/client.h"
 #include "app/start_up.h"
@@ -80,6 +81,10 @@ void Driver::Finish() {
     Lift();
     Settle();
     CheckSoFar();
+    CompareSides();
+}
+
+void Driver::CompareSides() {
     if (m_lost_a_reply || !HttpReqMgr::inst()->m_b_req_full_lobby) return;
     const std::vector<std::string> differences = local.Differences();
     if (!differences.empty()) throw StepFailure("the two sides differ:\n    " + Joined(differences, "\n    "));
@@ -101,7 +106,9 @@ void Driver::Restart() {
     if (!m_data) throw StepFailure("a journey begins with an account");
     Quit();
     Launch();
+    m_is_entering = true;
     GoToLobby();
+    m_is_entering = false;
     m_lost_a_reply = false;
 }
 
@@ -196,6 +203,14 @@ void Driver::Fail(const std::string& path, const std::string& how) {
     if (!local.Fail(path, how)) throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
     m_failed_paths.insert(path);
     m_lost_a_reply |= how.starts_with("cut") || how.starts_with("damage") || how.starts_with("delay");
+}
+
+void Driver::FailAtRandom(int one_in) {
+    static constexpr const char* FAULTS[] = {"UNKNOWN_ERROR", "delay 3", "cut", "damage", "drop", "502"};
+    local.on_request.Add([this, one_in, generator = std::minstd_rand(m_setup.seed)](const std::string& path) mutable {
+        if (m_is_entering || !path.starts_with("api/") || generator() % one_in != 0) return;
+        Fail(path, FAULTS[generator() % std::size(FAULTS)]);
+    });
 }
 
 bool Driver::TakeErrors(std::string_view part) {

@@ -68,6 +68,8 @@ public:
 
     // Lets the next request to a path fail, and excuses what the client logs of it.
     void Fail(const std::string& path, const std::string& how);
+    // From now on about one in so many requests of the game fails, in one way or another.
+    void FailAtRandom(int one_in);
     // Takes the logged errors that hold a text, and tells whether there was one.
     bool TakeErrors(std::string_view part);
     // How often the game server was asked for a path since the account was chosen.
@@ -79,6 +81,8 @@ public:
     const std::set<GAME_PANEL_TYPE>& PanelsSeen() const { return m_panels_seen; }
     // Raises what has gone wrong so far: an error that nothing explains, or a text that is missing or cut.
     void CheckSoFar();
+    // Raises where the client's goods differ from the server's, unless a reply was lost.
+    void CompareSides();
 
     LocalGame local;
 
@@ -94,6 +98,7 @@ private:
     LogCapture m_log;
     std::optional<TempDir> m_data;
     bool m_is_running = false;
+    bool m_is_entering = false;
     std::optional<Vec2> m_finger;
     std::vector<std::string> m_sent;
     std::set<std::string> m_failed_paths;

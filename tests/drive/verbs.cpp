@@ -178,6 +178,8 @@ constexpr Verb VERBS[] = {
          driver.Fail(path, TakeRest(step));
      },
      true},
+    {"faults",
+     [](Driver& driver, Step& step) { driver.FailAtRandom(std::max(1, static_cast<int>(step.TakeNumber()))); }, true},
     {"hold", Hold},
     {"language", [](Driver&, Step& step) { GlobalApp::inst()->ChangeLanguage(TakeMember<Kiln::LANG>(step)); }},
     {"lift", [](Driver&, Step&) {}},

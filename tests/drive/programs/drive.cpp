@@ -4,15 +4,20 @@
 
 #include "base/files.h"
 #include "tests/drive/driver.h"
+#include "tests/drive/monkey.h"
 
 namespace {
 
 constexpr std::string_view USAGE =
-    "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--seed N] SCRIPT...    \"-\" is the standard input\n";
+    "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--seed N] SCRIPT...    \"-\" is the standard input\n"
+    "thornwake-drive --monkey STEPS [--seed N] [--account NAME] [--faults]\n";
 
 struct Orders {
     Driver::Setup setup;
     std::vector<std::string> scripts;
+    int monkey_steps = 0;
+    std::string account = "veteran";
+    bool faults = false;
 };
 
 // Raises a std::exception for an option that is unknown or lacks its value.
@@ -27,11 +32,17 @@ Orders ReadOrders(std::span<char*> arguments) {
             orders.setup.language = ParseEnum<Kiln::LANG>(value()).value();
         } else if (argument == "--seed") {
             orders.setup.seed = Text::Parse<int>(value()).value();
+        } else if (argument == "--monkey") {
+            orders.monkey_steps = Text::Parse<int>(value()).value();
+        } else if (argument == "--account") {
+            orders.account = value();
+        } else if (argument == "--faults") {
+            orders.faults = true;
         } else {
             orders.scripts.push_back(argument.starts_with("--") ? throw StepFailure(argument) : argument);
         }
     }
-    if (orders.scripts.empty()) throw StepFailure("nothing to play");
+    if (orders.scripts.empty() == (orders.monkey_steps <= 0)) throw StepFailure("nothing to play");
     return orders;
 }
 
@@ -56,6 +67,24 @@ bool PlayScript(const std::string& name, Driver::Setup setup) {
     return true;
 }
 
+bool PlayAtRandom(const Orders& orders) {
+    Driver driver(orders.setup);
+    Monkey monkey(driver, orders.setup.seed, orders.faults);
+    bool passed = true;
+    try {
+        monkey.Play(orders.account, orders.monkey_steps);
+        std::cout << "[  PASSED  ] 1 run at random.\n";
+    } catch (const StepFailure& failure) {
+        std::cout << monkey.Script() << "# Play this with --seed " << orders.setup.seed << ". It ended so:\n"
+                  << failure.what() << '\n';
+        passed = false;
+    }
+    std::cout << "Panels reached:";
+    for (const GAME_PANEL_TYPE kind : driver.PanelsSeen()) std::cout << ' ' << NameOf(kind);
+    std::cout << '\n';
+    return passed;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -66,6 +95,7 @@ int main(int count, char** arguments) {
         std::cerr << USAGE;
         return 2;
     }
+    if (orders.monkey_steps > 0) return PlayAtRandom(orders) ? 0 : 1;
     for (const std::string& name : orders.scripts) {
         if (!PlayScript(name, orders.setup)) return 1;
     }

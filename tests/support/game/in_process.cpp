@@ -4,9 +4,12 @@
 
 namespace {
 
-LocalReply Deliver(StandInServer& server, const HttpRequest& request) {
+LocalReply Deliver(StandInServer& server, const std::function<void(const std::string&)>& before,
+                   const HttpRequest& request) {
+    const std::string path = request.address.substr(server.Address().size());
+    if (before) before(path);
     StandInServer::Delivery delivery = server.Deliver({request.body ? "POST" : "GET",
-                                                       request.address.substr(server.Address().size()),
+                                                       path,
                                                        {request.headers.begin(), request.headers.end()},
                                                        request.body.value_or("")});
     StandInServer::Reply& reply = delivery.reply;
@@ -17,8 +20,8 @@ LocalReply Deliver(StandInServer& server, const HttpRequest& request) {
 
 }  // namespace
 
-InProcess::InProcess(StandInServer& server)
-    : LocalServer(server.Address(), std::bind_front(Deliver, std::ref(server))) {}
+InProcess::InProcess(StandInServer& server, std::function<void(const std::string&)> before)
+    : LocalServer(server.Address(), std::bind_front(Deliver, std::ref(server), std::move(before))) {}
 
 std::optional<StandInServer::Fault> FaultNamed(std::string_view path, std::string_view how) {
     using Fault = StandInServer::Fault;

@@ -11,7 +11,8 @@
 // server's faults played out on the frames' clock.
 class InProcess : public LocalServer {
 public:
-    explicit InProcess(StandInServer& server);
+    // `before` hears the path of each request before the server does.
+    explicit InProcess(StandInServer& server, std::function<void(const std::string&)> before = {});
 };
 
 // The fault that a few words name, for one request to a path; none if they name none.

@@ -120,7 +120,9 @@ StandIn::Game::Setup GameSetupOf(const LocalGame::Setup& setup) {
 }  // namespace
 
 LocalGame::LocalGame(Setup setup) : server(GameSetupOf(setup), setup.reach), m_start(setup.start) {
-    if (setup.reach == StandInServer::Reach::InProcess) m_link.emplace(server.http);
+    if (setup.reach == StandInServer::Reach::InProcess) {
+        m_link.emplace(server.http, [this](const std::string& path) { on_request.Run(path); });
+    }
     ForgetServerTime();
 }
 

@@ -45,6 +45,8 @@ public:
     std::vector<std::string> Differences();
 
     StandInGameServer server;
+    // Hears the path of each request in process, in time to let it fail.
+    HandlerList<const std::string&> on_request;
 
 private:
     Routine CoSignIn(Request<> request);

@@ -1,0 +1,65 @@
+#include "tests/drive/monkey.h"
+
+#include <algorithm>
+
+#include "platform/controls/text_input.h"
+#include "platform/loop/loop.h"
+#include "tests/drive/driver.h"
+
+namespace {
+
+constexpr int LONGEST_IDLE_SECONDS = 60;
+constexpr int FAULT_ONE_IN = 10;
+
+constexpr const char* TEXTS[] = {"Rowan", "", " ", "하늘", "[ff0000]{1[-]", "%s\\n", "😀😀😀😀😀😀😀😀😀😀😀😀😀😀"};
+constexpr const char* DRAGS[] = {"0 500", "0 -500", "600 0", "-600 0"};
+constexpr int HOURS[] = {1, 3, 9, 25};
+
+}  // namespace
+
+void Monkey::Play(const std::string& account, int steps) {
+    Do("account " + account);
+    if (m_faults) Do(Text::Fill("faults {0}", FAULT_ONE_IN));
+    for (int step = 0; step < steps; ++step) {
+        WaitForSomethingToDo();
+        Do(Loop::HasQuit() ? "restart" : ChooseStep());
+        m_driver.CompareSides();
+    }
+    m_driver.Finish();
+}
+
+void Monkey::Do(const std::string& line) {
+    m_script += line + '\n';
+    m_driver.Play(line);
+}
+
+void Monkey::WaitForSomethingToDo() {
+    for (int seconds = 0; Eyes::Targets().empty() && !Loop::HasQuit(); ++seconds) {
+        if (seconds > LONGEST_IDLE_SECONDS) throw StepFailure("the player can do nothing\n" + m_driver.Look());
+        Do("wait 1");
+    }
+}
+
+std::string Monkey::ChooseStep() {
+    const size_t roll = Below(400);
+    if (roll < 1) return "restart";
+    if (roll < 3) return Text::Fill("skip {0}", OneOf(HOURS));
+    if (roll < 15) return "wait 5";
+    return roll < 45 ? "back" : ChooseTouch();
+}
+
+std::string Monkey::ChooseTouch() {
+    const std::vector<Eyes::Target> targets = Eyes::Targets();
+    const auto tries = [&](const Eyes::Target& target) { return m_tried[target.node->Path()]; };
+    const Eyes::Target target = std::ranges::min({OneOf(targets), OneOf(targets), OneOf(targets)}, {}, tries);
+    ++m_tried[target.node->Path()];
+
+    const std::string name = Eyes::NameOf(target);
+    if (target.node->Get<TextInput>()) return Text::Fill("type {0} {1}", name, StepWord{OneOf(TEXTS), true}.Written());
+    switch (Below(14)) {
+        case 0: return "hold " + name;
+        case 1: return Text::Fill("drag {0} by {1}", name, OneOf(DRAGS));
+        case 2: return Text::Fill("drag {0} to {1}", name, Eyes::NameOf(OneOf(targets)));
+        default: return "tap " + name;
+    }
+}

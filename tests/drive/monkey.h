@@ -1,0 +1,39 @@
+// A player without a plan.
+#pragma once
+
+#include <map>
+#include <random>
+#include <string>
+
+class Driver;
+
+// Taps, holds, drags, types and goes back at random among what can be reached, and prefers what it has not tried. It
+// does everything by the verbs of journeys, so that its script leads to the same place again.
+class Monkey {
+public:
+    // With `faults`, about one request in ten goes wrong.
+    Monkey(Driver& driver, uint32_t seed, bool faults) : m_driver(driver), m_generator(seed), m_faults(faults) {}
+
+    // Raises a StepFailure at the first thing that must not happen.
+    void Play(const std::string& account, int steps);
+    // What it has done so far.
+    const std::string& Script() const { return m_script; }
+
+private:
+    void Do(const std::string& line);
+    void WaitForSomethingToDo();
+    std::string ChooseStep();
+    std::string ChooseTouch();
+    template <class List>
+    auto OneOf(const List& list) {
+        return list[Below(std::size(list))];
+    }
+    size_t Below(size_t count) { return m_generator() % count; }
+
+    Driver& m_driver;
+    std::mt19937 m_generator;
+    bool m_faults;
+    std::string m_script;
+    // How often each control was touched, by its path.
+    std::map<std::string, int> m_tried;
+};
