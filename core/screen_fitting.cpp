@@ -4,6 +4,10 @@
 
 REGISTER_COMPONENT(CameraRender);
 
+float SafeAreaWidthScale() {
+    return static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() / 2;
+}
+
 namespace Kiln {
 
 REGISTER_COMPONENT(CameraFitter);

@@ -7,6 +7,8 @@
 
 // The screen was more than twice as wide as high at the boot. Panels, map and grid then scale what is in their middle.
 inline bool applySafeArea = false;
+// By how much they do: 1 for a screen that is exactly twice as wide as high.
+float SafeAreaWidthScale();
 
 namespace Kiln {
 

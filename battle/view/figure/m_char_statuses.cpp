@@ -1,0 +1,130 @@
+// How a view shows the statuses of its character.
+#include "battle/engine/be_char.h"
+#include "battle/view/figure/m_char.h"
+#include "battle/view/figure/material_mgr.h"
+#include "battle/view/m_skill_mgr.h"
+#include "battle/view/stage_links.h"
+#include "core/effects/effect_mgr.h"
+#include "data/local_game_data.h"
+#include "state/present.h"
+
+using BattleEngine::AlteredStatusCategory;
+using BattleEngine::AlteredStatusType;
+using BattleEngine::BeChar;
+using GameData::JoAlteredStatusRow;
+using MotionSlot = GameData::AlteredStatusMotionSlot;
+
+namespace {
+
+// The keys of BODY's records lie beyond those of the slots.
+int KeyOf(MotionSlot slot, AlteredStatusCategory category) {
+    return slot == MotionSlot::BODY ? (NumberOf(category) + 1) * NumberOf(MotionSlot::MAX) : NumberOf(slot);
+}
+
+bool ShowsOnFigure(MotionSlot slot) {
+    return slot == MotionSlot::HEAD || slot == MotionSlot::BODY || slot == MotionSlot::FOOT;
+}
+
+// These two change the figure's look, and have no effect object.
+bool ChangesMaterial(AlteredStatusType type) {
+    return type == AlteredStatusType::PETRIFICATION || type == AlteredStatusType::HIDE;
+}
+
+// The most important of a character's statuses for one record; of equal ones the earliest. Null when it has none.
+const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlteredStatus& record) {
+    const JoAlteredStatusRow* best = nullptr;
+    for (const BattleEngine::AlteredStatusBase* status : bchar.m_l_altered_status) {
+        const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status->m_type);
+        if (!row || KeyOf(row->motion_slot, row->category_2) != KeyOf(record.m_motion_slot, record.m_category)) continue;
+        if (!best || row->priority < best->priority) best = row;
+    }
+    return best;
+}
+
+}  // namespace
+
+void MChar::AddAlteredStatusEffects(const JoAlteredStatusRow& row) {
+    AddedAlteredStatus& record = GetAddedAlteredStatus(row.motion_slot, row.category_2);
+    if (record.m_type == row.type || record.m_n_priority < row.priority) return;
+    if (ShowsOnFigure(row.motion_slot)) ShowOnFigure(row, record);
+    StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, IsDebuffMotion(row.category_2), true);
+    record.m_n_priority = row.priority;
+    record.m_type = row.type;
+    record.m_category = row.category_2;
+}
+
+void MChar::DestoryAlteredStatusEffect(const JoAlteredStatusRow& row) {
+    DestoryAlteredStatusEffect(GetAddedAlteredStatus(row.motion_slot, row.category_2));
+}
+
+void MChar::RefreshAllAlteredStatusEffects() {
+    for (auto& [key, record] : m_d_altered_status_effects) RefreshAlteredStatusEffect(record);
+}
+
+void MChar::RefreshAlteredStatusEffect(AddedAlteredStatus& record) {
+    const BeChar* bchar = StageLinks::Get().find_char(m_n_bchar_inst_id);
+    if (!bchar) return;
+    if (const JoAlteredStatusRow* best = BestRowFor(*bchar, record)) {
+        AddAlteredStatusEffects(*best);
+    } else {
+        DestoryAlteredStatusEffect(record);
+    }
+}
+
+void MChar::DestroyAllAlteredStatusEffects() {
+    for (auto& [key, record] : m_d_altered_status_effects) DestoryAlteredStatusEffect(record);
+}
+
+void MChar::ToggleAllAlteredStatusEffects(bool isOn) const {
+    for (const auto& [key, record] : m_d_altered_status_effects) {
+        if (record.m_go_effect) record.m_go_effect->SetActive(isOn);
+    }
+}
+
+MChar::AddedAlteredStatus& MChar::GetAddedAlteredStatus(MotionSlot motion_slot, AlteredStatusCategory category) {
+    const AddedAlteredStatus empty{.m_motion_slot = motion_slot, .m_category = category};
+    return m_d_altered_status_effects.try_emplace(KeyOf(motion_slot, category), empty).first->second;
+}
+
+Node& MChar::GetAsMotionDummyTf(MotionSlot slotType) const {
+    using Dummy = GameData::CharDummyType;
+    return GetDummyTf(slotType == MotionSlot::HEAD ? Dummy::HEAD : slotType == MotionSlot::BODY ? Dummy::BODY : Dummy::FOOT);
+}
+
+bool MChar::IsDebuffMotion(AlteredStatusCategory category) {
+    using enum AlteredStatusCategory;
+    return (category & (MEZ | DEBUFF | DOT | BAD_BAN)) != NONE;
+}
+
+void MChar::ShowOnFigure(const JoAlteredStatusRow& row, AddedAlteredStatus& record) {
+    // What the record showed must go now, as it will be cleared by its new type.
+    if (record.m_type != AlteredStatusType::NONE && ChangesMaterial(record.m_type) != ChangesMaterial(row.type)) {
+        DestoryAlteredStatusEffect(record);
+    }
+    if (!ChangesMaterial(row.type)) return AddAlteredStatusEffectObject(row.eff_loop_prf_name, record);
+
+    const BeChar* bchar = StageLinks::Get().find_char(m_n_bchar_inst_id);
+    if (!bchar || !bchar->ExistsAlteredStatus(row.type)) return MaterialMgr::inst()->Reset(*this);
+    using MatType = MaterialMgr::MatType;
+    MaterialMgr::inst()->ChangeTo(*this, row.type == AlteredStatusType::HIDE ? MatType::Hide : MatType::Stone);
+}
+
+void MChar::AddAlteredStatusEffectObject(const std::string& effName, AddedAlteredStatus& record) {
+    if (effName.empty() || !MSkillMgr::inst()->m_b_enable_altered_status_sound) return;
+    if (record.m_go_effect) {
+        if (record.m_go_effect->Name() == effName) return;
+        DestoryAlteredStatusEffect(record);
+    }
+    Node& dummy = GetAsMotionDummyTf(record.m_motion_slot);
+    record.m_go_effect = Kiln::EffectMgr::inst()->PlayEffectUseFollow(effName, {}, &dummy, 0, &GetNode());
+}
+
+void MChar::DestoryAlteredStatusEffect(AddedAlteredStatus& record) {
+    if (ShowsOnFigure(record.m_motion_slot) && ChangesMaterial(record.m_type)) MaterialMgr::inst()->Reset(*this);
+    // An effect with a duration of its own may have gone back to the pool, and serve another by now.
+    const Ref<Node> effect = std::exchange(record.m_go_effect, nullptr);
+    if (effect && effect->IsWithin(&GetNode())) Kiln::EffectMgr::inst()->DestroyEffect(effect);
+    StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, IsDebuffMotion(record.m_category), false);
+    record.m_n_priority = AddedAlteredStatus::EMPTY_PRIORITY;
+    record.m_type = AlteredStatusType::NONE;
+}

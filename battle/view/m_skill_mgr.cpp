@@ -1,0 +1,3 @@
+#include "battle/view/m_skill_mgr.h"
+
+REGISTER_COMPONENT(MSkillMgr);
