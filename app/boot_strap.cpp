@@ -1,6 +1,10 @@
 #include "app/boot_strap.h"
 
 #include "app/start_up.h"
+#include "battle/view/camera/client_adapter.h"
+#include "battle/view/figure/u_char_mgr.h"
+#include "battle/view/map/grid_mgr.h"
+#include "battle/view/map/m_map_mgr.h"
 #include "core/assets/asset_mgr.h"
 #include "core/diagnostics/logger.h"
 #include "core/effects/effect_mgr.h"
@@ -43,6 +47,10 @@ void OpenManagers() {
     EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
     GuiMgr::inst()->Open();
     LoadingImgMgr::inst()->Open();
+    MMapMgr::inst()->Open();
+    UCharMgr::inst()->Open();
+    GridMgr::inst()->Open();
+    ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     ServeNotices();
     ServeRequests();
 }

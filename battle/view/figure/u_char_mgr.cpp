@@ -10,6 +10,7 @@
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/draw/post_process.h"
+#include "platform/scene/guarded.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "ui/input_lock.h"

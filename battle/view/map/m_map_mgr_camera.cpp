@@ -2,6 +2,7 @@
 #include "base/numbers.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/game_layers.h"
+#include "platform/device/device.h"
 #include "platform/draw/post_process.h"
 #include "platform/sound/sound_listener.h"
 #include "platform/timeline/camera_rig.h"
