@@ -93,7 +93,8 @@ public:
     void OnStart(const ClipMoment& moment) override {
         if (m_eff_name.empty()) throw std::runtime_error("Effect이름이 지정되어 있지 않습니다.");
         if (m_b_follow_target && m_target == CamWorkPrfData::CameraTarget::NONE) {
-            throw std::runtime_error("Follow기능을 사용하려면 반드시 Target이 SrcChar or DstChar로 지정 되어 있어야 합니다.");
+            throw std::runtime_error(
+                "Follow기능을 사용하려면 반드시 Target이 SrcChar or DstChar로 지정 되어 있어야 합니다.");
         }
         const Ref<CamWorkPrfData> work = WorkOf(moment);
         if (!work) return;

@@ -14,13 +14,14 @@ using namespace Kiln;
 namespace {
 
 class CorvaneClientAssetControl : public IAssetControl {
-    Ref<Node> SpawnGameObject(std::string_view asset_name, std::string_view bundle_name, Vec3 position, Rotation rotation,
-                              Node* parent, AssetType type, bool active, bool sets_rotation) override {
+    Ref<Node> SpawnGameObject(std::string_view asset_name, std::string_view bundle_name, Vec3 position,
+                              Rotation rotation, Node* parent, AssetType type, bool active,
+                              bool sets_rotation) override {
         return PoolMgr::inst()->SpawnGameObject(asset_name, bundle_name, position, rotation, parent, type, active,
                                                 sets_rotation);
     }
-    Ref<Node> PlayEffect(std::string_view name, Vec3 position, float destroy_time, bool ignores_time_scale, Node* parent,
-                         std::function<void()> on_complete, Rotation rotation) override {
+    Ref<Node> PlayEffect(std::string_view name, Vec3 position, float destroy_time, bool ignores_time_scale,
+                         Node* parent, std::function<void()> on_complete, Rotation rotation) override {
         return EffectMgr::inst()->PlayEffect(name, position, destroy_time, ignores_time_scale, parent,
                                              std::move(on_complete), rotation);
     }
@@ -32,12 +33,15 @@ class CorvaneClientAssetControl : public IAssetControl {
     void PlayEfx(std::string_view name, bool ignores_time_scale, float delay) override {
         SoundMgr::inst()->PlayEfx(name, ignores_time_scale, delay);
     }
-    void StopEfx(std::string_view name, bool unloads_at_once) override { SoundMgr::inst()->StopEfx(name, unloads_at_once); }
+    void StopEfx(std::string_view name, bool unloads_at_once) override {
+        SoundMgr::inst()->StopEfx(name, unloads_at_once);
+    }
 };
 
 // For a timeline that is played outside the running game. No sound ever starts, so there is none to stop.
 class CorvaneMediaAssetControl : public IAssetControl {
-    Ref<Node> SpawnGameObject(std::string_view, std::string_view, Vec3, Rotation, Node*, AssetType, bool, bool) override {
+    Ref<Node> SpawnGameObject(std::string_view, std::string_view, Vec3, Rotation, Node*, AssetType, bool,
+                              bool) override {
         return nullptr;
     }
     Ref<Node> PlayEffect(std::string_view name, Vec3, float, bool, Node*, std::function<void()>, Rotation) override {

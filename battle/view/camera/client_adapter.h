@@ -17,8 +17,8 @@ public:
                                       bool sets_rotation) = 0;
     virtual Ref<Node> PlayEffect(std::string_view name, Vec3 position, float destroy_time, bool ignores_time_scale,
                                  Node* parent, std::function<void()> on_complete, Rotation rotation) = 0;
-    virtual Ref<Node> PlayEffectUseFollow(std::string_view name, Vec3 local_position, Node* followed, float destroy_time,
-                                          Node* parent) = 0;
+    virtual Ref<Node> PlayEffectUseFollow(std::string_view name, Vec3 local_position, Node* followed,
+                                          float destroy_time, Node* parent) = 0;
     virtual void DestroyEffect(Node* effect) = 0;
     virtual void PlayEfx(std::string_view name, bool ignores_time_scale, float delay) = 0;
     virtual void StopEfx(std::string_view name, bool unloads_at_once) = 0;

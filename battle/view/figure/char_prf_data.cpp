@@ -37,7 +37,8 @@ const AnimationClipData* CharPrfData::FindClipData(ANIM_TYPE anim_type) const {
 
 float CharPrfData::GetAnimationClipLength(ANIM_TYPE anim_type) const {
     if (const AnimationClip* clip = FindClip(anim_type)) return clip->Length();
-    throw std::runtime_error(Text::Fill("Can't Find AnimationClipData : {0} , {1}", GetNode().Name(), NameOf(anim_type)));
+    throw std::runtime_error(
+        Text::Fill("Can't Find AnimationClipData : {0} , {1}", GetNode().Name(), NameOf(anim_type)));
 }
 
 void CharPrfData::ToggleInnerParticles(bool b_on) const {

@@ -67,7 +67,8 @@ void CharSpriteAnimation::OnFrame() {
 
 void CharSpriteAnimation::ShowFrame() const {
     if (!m_material || frames() <= 0) return;
-    const Vec2 corner(frameIndex % m_columns * m_frame_width, SHEET_SIDE - (frameIndex / m_columns + 1) * m_frame_height);
+    const Vec2 corner(frameIndex % m_columns * m_frame_width,
+                      SHEET_SIDE - (frameIndex / m_columns + 1) * m_frame_height);
     m_material->texture_offset = corner / SHEET_SIDE;
 }
 

@@ -1,7 +1,8 @@
 // Imposters: figures that are played from sheets of finished pictures, which saves energy in a series of battles.
 //
 //     imposter material=$mat_figure
-//              + l_anim_tex_datas=[{atype=idle texture=$tex_idle scale=0.125,0.125 row=4 column=8 frameHeight=256 frameWidth=256}]
+//              + l_anim_tex_datas=[{atype=idle texture=$tex_idle scale=0.125,0.125 row=4 column=8 frameHeight=256
+//              frameWidth=256}]
 #pragma once
 
 #include <vector>

@@ -9,7 +9,8 @@ AssetRef<AnimationClip> MChar::GetAnimationClip(ANIM_TYPE atype) const {
     if (!prfData) return nullptr;
     const AnimationClipData* entry = prfData->FindClipData(atype);
     if (entry && entry->clip) return entry->clip;
-    Log::Error("There is no animation clip, animation name : {0}, gameObject name : {1}", NameOf(atype), GetNode().Name());
+    Log::Error("There is no animation clip, animation name : {0}, gameObject name : {1}", NameOf(atype),
+               GetNode().Name());
     return nullptr;
 }
 

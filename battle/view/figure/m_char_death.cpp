@@ -31,7 +31,8 @@ void MChar::LastTargetDeathMotion() {
     // A second slow motion would take the slowed time for the usual one.
     if (std::exchange(settings.m_b_last_target_motion_is_playing, true)) return;
 
-    TweenTimeScale(settings.m_f_last_target_motion_time_scale, settings.m_f_last_target_motion_change_time_scale_duration);
+    TweenTimeScale(settings.m_f_last_target_motion_time_scale,
+                   settings.m_f_last_target_motion_change_time_scale_duration);
     TweenTimeScale(Clock::TimeScale(), settings.m_f_last_target_motion_change_time_scale_back_duration)
         .SetDelay(settings.m_f_last_target_motion_delay)
         .OnKilled(&settings, [&settings] { settings.m_b_last_target_motion_is_playing = false; });
@@ -69,7 +70,8 @@ void MChar::Dissolve() {
     const float first = dead->GetReal(Material::DISSOLVED_SHARE);
     const auto show = [this](float share) { m_look.SetDissolved(share); };
     show(first);
-    m_dissolving = Tweens::Number(this, [first] { return first; }, show, 1, MSkillMgr::inst()->m_f_char_dead_duration)
+    m_dissolving = Tweens::Number(
+                       this, [first] { return first; }, show, 1, MSkillMgr::inst()->m_f_char_dead_duration)
                        .OnCompleted(this, &MChar::EndDissolving);
 }
 

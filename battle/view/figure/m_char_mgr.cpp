@@ -25,7 +25,8 @@ AssetRef<SoImposterData> LoadImposter(const Node& figure) {
     const Ref<CharPrfData> data = figure.Get<CharPrfData>();
     if (!data || !data->m_sprite_anim) return nullptr;
     // It turns again once it has been given the map's camera.
-    if (const auto billboard = data->m_sprite_anim->GetNode().Get<CameraFacingBillboard>()) billboard->SetEnabled(false);
+    if (const auto billboard = data->m_sprite_anim->GetNode().Get<CameraFacingBillboard>())
+        billboard->SetEnabled(false);
     const std::string name = "imp_" + figure.Name();
     return PoolMgr::inst()->SpawnAsset(name, name).As<SoImposterData>();
 }

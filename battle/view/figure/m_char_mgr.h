@@ -23,13 +23,13 @@ public:
     using OnCreated = std::function<void(Ref<MChar>)>;
 
     // A view with its shadow, at a place in the world. A size of 0 means the usual one.
-    Ref<MChar> CreateCharacter(int n_bchar_inst_id, std::string_view char_prf_name, Vec3 position, Rotation rotation = {},
-                               float char_size = 0);
+    Ref<MChar> CreateCharacter(int n_bchar_inst_id, std::string_view char_prf_name, Vec3 position,
+                               Rotation rotation = {}, float char_size = 0);
     // A view that shows nothing and stands at the origin, for a raid's hit cell.
     Ref<MChar> CreateEmptyCharacter(int n_bchar_inst_id);
     // A view for a screen, placed locally under a parent.
-    Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation, Node* parent,
-                                           bool b_layer_is_ui);
+    Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
+                                           Node* parent, bool b_layer_is_ui);
     // The same over frames. This view is not listed: only DestroyCharacter reaches it.
     void CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                           Node* parent, bool b_layer_is_ui, OnCreated on_after_create);

@@ -35,7 +35,8 @@ const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlte
     const JoAlteredStatusRow* best = nullptr;
     for (const BattleEngine::AlteredStatusBase* status : bchar.m_l_altered_status) {
         const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status->m_type);
-        if (!row || KeyOf(row->motion_slot, row->category_2) != KeyOf(record.m_motion_slot, record.m_category)) continue;
+        if (!row || KeyOf(row->motion_slot, row->category_2) != KeyOf(record.m_motion_slot, record.m_category))
+            continue;
         if (!best || row->priority < best->priority) best = row;
     }
     return best;
@@ -88,7 +89,9 @@ MChar::AddedAlteredStatus& MChar::GetAddedAlteredStatus(MotionSlot motion_slot, 
 
 Node& MChar::GetAsMotionDummyTf(MotionSlot slotType) const {
     using Dummy = GameData::CharDummyType;
-    return GetDummyTf(slotType == MotionSlot::HEAD ? Dummy::HEAD : slotType == MotionSlot::BODY ? Dummy::BODY : Dummy::FOOT);
+    return GetDummyTf(slotType == MotionSlot::HEAD   ? Dummy::HEAD
+                      : slotType == MotionSlot::BODY ? Dummy::BODY
+                                                     : Dummy::FOOT);
 }
 
 bool MChar::IsDebuffMotion(AlteredStatusCategory category) {

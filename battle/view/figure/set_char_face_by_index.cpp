@@ -27,7 +27,8 @@ void SetCharFaceByIndex::Open() {
     m_mat = renderer ? renderer->OwnMaterial() : nullptr;
     if (!m_mat || !m_mat->texture) {
         SetEnabled(false);
-        return Log::Error("GetComponent Failed, Can't find SkinnedMeshRenderer-Material Or Texture : {0}", GetNode().Name());
+        return Log::Error("GetComponent Failed, Can't find SkinnedMeshRenderer-Material Or Texture : {0}",
+                          GetNode().Name());
     }
     m_n_index = 0;
     m_n_size = m_mat->texture->Width();

@@ -23,13 +23,14 @@ class BeChar;
 }
 
 // Loads maps by the names of their templates and keeps one of them active; the map's camera is on for as long as there
-// is one. It also marks the cells of the grid, darkens the map and shakes the camera. What concerns the grid does nothing
-// without an active map.
+// is one. It also marks the cells of the grid, darkens the map and shakes the camera. What concerns the grid does
+// nothing without an active map.
 class MMapMgr : public Kiln::SingleTon<MMapMgr> {
 public:
     COMPONENT(MMapMgr, SingleTon);
 
-    // How a cell is marked: not at all; as a target of either side; as the caster's; for one who appears; as the boss's.
+    // How a cell is marked: not at all; as a target of either side; as the caster's; for one who appears; as the
+    // boss's.
     NESTED_ENUM(StageTileEffectState, NONE, ALLY, ENEMY, SOURCE, APPEAR, BOSS_HIT);
 
     // After the panel manager's.

@@ -49,7 +49,8 @@ void MMapMgr::OnRewindResetCameraDefault() const {
     Node& node = m_map_camera->GetNode();
     const float size = m_f_base_orthographic_size;
     if (node.LocalPosition() != m_origin_position) Tweens::MoveLocal(&node, m_origin_position, m_f_reset_duration);
-    if (node.LocalRotation() != m_origin_rotation) Tweens::RotateLocal(&node, m_origin_rotation.Angles(), m_f_reset_duration);
+    if (node.LocalRotation() != m_origin_rotation)
+        Tweens::RotateLocal(&node, m_origin_rotation.Angles(), m_f_reset_duration);
     if (m_map_camera->size != size) Tweens::Size(m_map_camera, size, m_f_reset_duration);
 }
 
