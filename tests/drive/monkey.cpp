@@ -57,7 +57,7 @@ std::string Monkey::ChooseTouch() {
     const std::string name = Eyes::NameOf(target);
     if (target.node->Get<TextInput>()) return Text::Fill("type {0} {1}", name, StepWord{OneOf(TEXTS), true}.Written());
     switch (Below(14)) {
-        case 0: return "hold " + name;
+        case 0: return "hold " + name + "\nlift";
         case 1: return Text::Fill("drag {0} by {1}", name, OneOf(DRAGS));
         case 2: return Text::Fill("drag {0} to {1}", name, Eyes::NameOf(OneOf(targets)));
         default: return "tap " + name;
