@@ -1,0 +1,61 @@
+// The loading screens.
+#include "platform/widgets/panel.h"
+#include "tests/ui/ui_test.h"
+
+namespace {
+
+using Loading = UiTest;
+using Type = LoadingImgType;
+
+TEST_F(Loading, EachKindComesAndGoesAndFreesTheInput) {
+    for (const Type type : ValuesOf<Type>()) {
+        SCOPED_TRACE(NameOf(type));
+        const Job<> shown = ShowLoading(type);
+        EXPECT_TRUE(!shown.IsDone() && loading->isLoadingImgActive() && KUCamera::HoldCount() == 1);
+        StepSeconds(1);
+        const bool is_wipe = type == Type::TransitionWave || type == Type::TransitionShutter;
+        EXPECT_TRUE(shown.IsDone() && loading->isLoadingImgActive() != is_wipe);
+        const Job<> hidden = HideLoading();
+        EXPECT_EQ(hidden.IsDone(), is_wipe);
+        StepSeconds(1);
+        EXPECT_TRUE(hidden.IsDone());
+        ExpectAtRest();
+
+        // Hidden from within its callback, and before that.
+        ShowLoading(type).Then(HideLoading);
+        StepSeconds(2);
+        const Job<> cut_short = ShowLoading(type);
+        HideLoading();
+        StepSeconds(1);
+        EXPECT_TRUE(cut_short.IsDone());
+        ExpectAtRest();
+    }
+}
+
+TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
+    ShowLoading(Type::Progress);
+    EXPECT_FALSE(ShowLoading(Type::loading_blur).IsDone());
+    EXPECT_TRUE(ShowLoading(Type::wait_battle).IsDone());
+    EXPECT_EQ(loading->loadingImgType(), Type::loading_blur);
+    EXPECT_TRUE(HideLoading().IsDone() && HideLoading().IsDone());
+    EXPECT_TRUE(loading->isLoadingImgActive() && KUCamera::HoldCount() == 1);
+    HideLoading();
+    ExpectAtRest();
+
+    KUCamera::Hold();
+    EXPECT_TRUE(HideLoading().IsDone() && !KUCamera::ignoreAllEvents());
+}
+
+TEST_F(Loading, AClosingFadeEndsBeforeAStrongerScreenAndWithoutACallbackReleasesTwice) {
+    KUCamera::Hold();
+    ShowLoading(Type::TransitionFade);
+    StepSeconds(1);
+    loading->HideModalLoadingScreen();
+    StepSeconds(0.4);
+    ShowLoading(Type::loading_blur);
+    StepSeconds(1);
+    EXPECT_EQ(loading->uiPanel()->Alpha(), 1);
+    EXPECT_EQ(KUCamera::HoldCount(), 1);
+}
+
+}  // namespace
