@@ -10,6 +10,7 @@
 
 class Camera;
 class CommonModalPanel;
+class Outcome;
 class Root;
 class TopBar;
 
@@ -129,7 +130,7 @@ private:
     void ShowModalPanel(PanelStackParam& entry, const AssistantPanel& panel) const;
     void ReturnBackground();
 
-    Routine RefreshLobby(std::function<void()> then);
+    void RefreshLobby(std::function<void(const Outcome&)> then);
 
     void OnFrame() override;
     bool TakeBackKey();

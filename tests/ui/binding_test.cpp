@@ -122,9 +122,12 @@ TEST_F(Binding, InnerPanelsLieAboveTheirPanelAndTheNextAboveThem) {
 }
 
 TEST_F(Binding, EachEventReachesItsHandlerAndLeavesNoHold) {
-    for (const auto& [button, heard] : {std::pair("btn_plain", "btn_plain"), {"btn_row", "row 2"},
-                                        {"btn_number_12", "number 12"}, {"btn_passed_on", "passed on"},
-                                        {"btn_own", ""}, {"btn_faulty", ""}}) {
+    for (const auto& [button, heard] : {std::pair("btn_plain", "btn_plain"),
+                                        {"btn_row", "row 2"},
+                                        {"btn_number_12", "number 12"},
+                                        {"btn_passed_on", "passed on"},
+                                        {"btn_own", ""},
+                                        {"btn_faulty", ""}}) {
         Click(button);
         EXPECT_EQ(Heard(), heard);
         EXPECT_EQ(KUCamera::HoldCount(), 0) << button;

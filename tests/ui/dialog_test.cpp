@@ -38,7 +38,8 @@ TEST_F(Dialogs, EachWayOutRunsItsActionOnce) {
         {SETTING, false, "btn_set", "no", 0},     {SETTING, true, "", "yes", 1},
         {COUNT, false, "btn_yes", "yes", 5},      {YES_NO, true, "btn_yes", "yes", 1}};
     for (const auto& [buttons, is_long, button, action, outcome] : CASES) {
-        const WhenClosed closed = Show({.buttons = buttons, .max_count = 5, .is_long = is_long, .act_terms = Note("terms")});
+        const WhenClosed closed =
+            Show({.buttons = buttons, .max_count = 5, .is_long = is_long, .act_terms = Note("terms")});
         button.empty() ? Touches::Strike(Key::Escape) : Click(button);
         ExpectAtRest();
         EXPECT_EQ(Heard(), action) << NameOf(buttons) << button;
@@ -99,7 +100,8 @@ TEST_F(Dialogs, AFailureDialogAlwaysAnswers) {
 
 TEST_F(Dialogs, BusyUncoversWhateverTheAnswerAndAnUntakenRefusalIsTold) {
     std::optional<Request<int>> request(std::in_place);
-    Busy(*request).Then([&](const Answer<int>& answer) { heard = Text::Fill("{0} {1}", *answer, KUCamera::HoldCount()); });
+    Busy(*request).Then(
+        [&](const Answer<int>& answer) { heard = Text::Fill("{0} {1}", *answer, KUCamera::HoldCount()); });
     StepSeconds(1);
     EXPECT_TRUE(loading->isLoadingImgActive() && KUCamera::ignoreAllEvents());
     request->Succeed(7);

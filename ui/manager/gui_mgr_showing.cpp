@@ -1,6 +1,7 @@
 // The panel manager: opening and leaving panels, and what follows the one on top.
 #include <algorithm>
 
+#include "net/lobby_requests.h"
 #include "platform/draw/render_texture.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
@@ -74,11 +75,11 @@ void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
     if (kind == LOBBY || found == history.rend() || (*found)->is_leaving) return;
     const Entry entry = *found;
     const bool is_on_top = found == history.rbegin();
-    entry->is_leaving = true;
     entry->outcome = outcome;
     lastPopPanelType = kind;
     if (history.size() == 1) return GotoPanel(LOBBY);
 
+    entry->is_leaving = true;
     KUCamera::Hold();
     if (is_on_top) BgDetachProcess();
     if (is_on_top && entry->showing.is_modal) {
@@ -89,7 +90,7 @@ void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
         if (!m_panel_ruler.PopPanel(entry)) m_panel_ruler.GotoPanel(LOBBY);
     };
     if (is_on_top && PeekPrevPanel() == LOBBY) {
-        Start(*this, RefreshLobby(pop));
+        RefreshLobby([pop](const Outcome&) { pop(); });
     } else {
         pop();
     }
@@ -101,7 +102,10 @@ void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
     KUCamera::Hold();
     BgDetachProcess();
     if (kind != LOBBY) return m_panel_ruler.GotoPanel(kind);
-    Start(*this, RefreshLobby([this] { m_panel_ruler.GotoPanel(LOBBY); }));
+    // A request that is given up has sent the game another way.
+    RefreshLobby([this](const Outcome& outcome) {
+        outcome.IsGivenUp() ? OnAfterShowPanel(nullptr, nullptr, false) : m_panel_ruler.GotoPanel(LOBBY);
+    });
 }
 
 void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind) {
@@ -231,9 +235,12 @@ void GuiMgr::ReturnBackground() {
     background->SetSiblingIndex(m_panel_bg_index);
 }
 
-// Without anything to wait for, all of it happens inside the call that starts it.
-Routine GuiMgr::RefreshLobby(std::function<void()> then) {
-    if (!GetPanel(LOBBY)) co_await m_panel_ruler.RegistPanelAsync(LOBBY);
-    if (GetPanel(LOBBY)) Guarded([] { UiHooks::refresh_lobby(); });
-    then();
+// Without anything to wait for, all of it happens inside the call. The action runs however the request ends.
+void GuiMgr::RefreshLobby(std::function<void(const Outcome&)> then) {
+    if (!GetPanel(LOBBY)) RegisterSinglePanel(LOBBY);
+    const Request<> request = UiHooks::wants_lobby_quick() ? RequestLobbyQuick() : Request<>::Done();
+    request.Then(this, [this, then](const Outcome& outcome) {
+        if (GetPanel(LOBBY) && !outcome.IsGivenUp()) Guarded([] { UiHooks::refresh_lobby(); });
+        then(outcome);
+    });
 }
