@@ -49,6 +49,12 @@ void Motion::PauseAll() {
     });
 }
 
+bool Motion::IsAnyUnderWay() {
+    bool found = false;
+    ForEachLiving([&](Motion& motion) { found |= !motion.m_sequence && motion.IsPlaying() && motion.passes != ENDLESS; });
+    return found;
+}
+
 void Motion::ResumeAll() {
     ForEachLiving([](Motion& motion) {
         if (std::exchange(motion.m_paused_with_all, false)) motion.m_playing = true;

@@ -23,6 +23,8 @@ public:
     static void SetRealTimeByDefault(bool real_time);
     static void PauseAll();
     static void ResumeAll();
+    // Whether any is playing that will come to an end.
+    static bool IsAnyUnderWay();
     // Kills all that run by themselves, or those of one target.
     static void KillAll(std::optional<ObjectId> target, bool complete);
     // For the loop: moves all on by one frame; frees all without a callback.

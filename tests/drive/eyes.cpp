@@ -9,6 +9,7 @@
 #include "platform/draw/camera.h"
 #include "platform/input/hit_area.h"
 #include "platform/scene/scene.h"
+#include "platform/tween/motion.h"
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/markup.h"
@@ -155,7 +156,7 @@ std::string NameOf(const Target& target) {
 
 bool IsAnythingMoving() {
     const auto moves_once = [](Ref<NodeTween> tween) { return tween->style == TweenStyle::Once; };
-    return std::ranges::any_of(AllLive<NodeTween>(), moves_once) || !AllLive<PanelSpring>().empty();
+    return std::ranges::any_of(AllLive<NodeTween>(), moves_once) || !AllLive<PanelSpring>().empty() || Motion::IsAnyUnderWay();
 }
 
 }  // namespace Eyes
