@@ -17,6 +17,7 @@
 #include "state/global_app.h"
 #include "state/notices.h"
 #include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/services.h"
 
@@ -53,6 +54,7 @@ void OpenManagers() {
     ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     ServeNotices();
     ServeRequests();
+    for (const auto& [name, step] : UiHooks::BootSteps()) step();
 }
 
 LANG LanguageOfDevice() {

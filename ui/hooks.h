@@ -11,6 +11,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/registry.h"
 #include "data/enums.h"
 #include "platform/scene/ref.h"
 
@@ -39,7 +40,17 @@ private:
 
 #define FILL_HOOK(name, ...) [[maybe_unused]] static const auto FILLED_##name = UiHooks::name.Fill(__VA_ARGS__)
 
+// Has a function called at every boot, once the managers are open. There a room subscribes to Notices() and fills in
+// NetHooks, which both start empty. Its name must be its own in the whole program.
+#define AT_BOOT(function) static const bool RUNS_AT_BOOT_##function = UiHooks::BootSteps().Add(#function, function)
+
 namespace UiHooks {
+
+// They run in the order of their names.
+inline Registry<void (*)()>& BootSteps() {
+    static Registry<void (*)()> steps;
+    return steps;
+}
 
 // Stories: the back key while a tutorial plays; a tap beside a manual, which goes on if it may.
 inline constinit Hook<void()> tutorial_back;

@@ -1,9 +1,11 @@
 #include "ui/services.h"
 
+#include "data/tables/shop_tables.h"
 #include "net/hooks.h"
 #include "state/notices.h"
 #include "ui/dialog.h"
 #include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/toast.h"
 
@@ -58,6 +60,7 @@ void ServeNotices() {
     GuiMgr* const gui = GuiMgr::inst();
     Notices().on_toast.Add(gui, Toast);
     Notices().on_dialog.Add(gui, ShowNotice);
+    Notices().on_go_to_shop.Add(gui, [] { UiHooks::open_shop(GameData::ShopType::SHOP_CASH); });
 }
 
 void ServeRequests() {

@@ -51,7 +51,8 @@ void Motion::PauseAll() {
 
 bool Motion::IsAnyUnderWay() {
     bool found = false;
-    ForEachLiving([&](Motion& motion) { found |= !motion.m_sequence && motion.IsPlaying() && motion.passes != ENDLESS; });
+    ForEachLiving(
+        [&](Motion& motion) { found |= !motion.m_sequence && motion.IsPlaying() && motion.passes != ENDLESS; });
     return found;
 }
 

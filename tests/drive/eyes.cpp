@@ -156,7 +156,8 @@ std::string NameOf(const Target& target) {
 
 bool IsAnythingMoving() {
     const auto moves_once = [](Ref<NodeTween> tween) { return tween->style == TweenStyle::Once; };
-    return std::ranges::any_of(AllLive<NodeTween>(), moves_once) || !AllLive<PanelSpring>().empty() || Motion::IsAnyUnderWay();
+    return std::ranges::any_of(AllLive<NodeTween>(), moves_once) || !AllLive<PanelSpring>().empty() ||
+           Motion::IsAnyUnderWay();
 }
 
 }  // namespace Eyes
