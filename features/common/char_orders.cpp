@@ -1,0 +1,128 @@
+#include "features/common/char_orders.h"
+
+#include "base/sort.h"
+#include "data/local_game_data.h"
+#include "state/present.h"
+
+namespace {
+
+using GameData::CharBattleType;
+using GameData::ClassType;
+using Key = int64_t (*)(const CharInfo&);
+
+int MaxLevel(const CharInfo& c) {
+    return Tables().GetCharMaxLvRow(c.m_n_star).char_max_lv;
+}
+
+template <auto MEMBER>
+constexpr Key FIELD_KEY = [](const CharInfo& c) { return static_cast<int64_t>(c.*MEMBER); };
+template <ClassType FIRST, ClassType SECOND>
+constexpr Key CLASS_KEY = [](const CharInfo& c) -> int64_t {
+    return c.m_class_type == FIRST ? 3 : c.m_class_type == SECOND ? 2 : 1;
+};
+template <CharSortType ORDER>
+constexpr Key BATTLE_TYPE_KEY = [](const CharInfo& c) -> int64_t { return c.GetBattleTypeWeightForSort(ORDER); };
+
+constexpr Key TYPE = FIELD_KEY<&CharInfo::m_char_type>;
+constexpr Key POWER = FIELD_KEY<&CharInfo::m_n_battle_score>;
+constexpr Key RARITY = FIELD_KEY<&CharInfo::m_rarity>;
+constexpr Key STAR = FIELD_KEY<&CharInfo::m_n_star>;
+constexpr Key LEVEL = FIELD_KEY<&CharInfo::m_n_level>;
+constexpr Key AWAKEN = FIELD_KEY<&CharInfo::m_n_awaken>;
+constexpr Key DB_ID = FIELD_KEY<&CharInfo::m_n_db_id>;
+constexpr Key INST_ID = FIELD_KEY<&CharInfo::m_n_inst_id>;
+constexpr Key DEALERS = CLASS_KEY<ClassType::DEALER, ClassType::TANKER>;
+constexpr Key TANKERS = CLASS_KEY<ClassType::TANKER, ClassType::DEALER>;
+constexpr Key SUPPORTERS = CLASS_KEY<ClassType::SUPPORTER, ClassType::DEALER>;
+constexpr Key ARTIFACTS = [](const CharInfo& c) -> int64_t {
+    return c.m_weapon.m_n_match_count + c.m_weapon.m_n_non_match_count + c.m_armor.m_n_match_count +
+           c.m_armor.m_n_non_match_count;
+};
+constexpr Key CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return c.m_n_level < MaxLevel(c); };
+constexpr Key CAN_STAR_UP = [](const CharInfo& c) -> int64_t {
+    return c.m_n_level == MaxLevel(c) && c.m_n_star != Tables().ConstData().n_char_max_star;
+};
+
+CharKey Up(Key key) {
+    return {key, true};
+}
+
+CharKey Down(Key key) {
+    return {key, false};
+}
+
+CharOrder LedBy(CharKey first) {
+    return {Up(TYPE), first, Down(RARITY), Down(DEALERS), Down(DB_ID), Down(STAR), Down(LEVEL)};
+}
+
+Key KeyOf(CharBattleType battle_type) {
+    switch (battle_type) {
+        case CharBattleType::JUMP_ATTACK: return BATTLE_TYPE_KEY<CharSortType::JUMP_ATK_FIRST>;
+        case CharBattleType::BACK_ATTACK: return BATTLE_TYPE_KEY<CharSortType::BACK_ATK_FIRST>;
+        case CharBattleType::JUMP_ATTACK_DEFENCE: return BATTLE_TYPE_KEY<CharSortType::JUMP_DEF_FIRST>;
+        case CharBattleType::BACK_ATTACK_DEFENCE: return BATTLE_TYPE_KEY<CharSortType::BACK_DEF_FIRST>;
+        default: return BATTLE_TYPE_KEY<CharSortType::NONE_FIRST>;
+    }
+}
+
+}  // namespace
+
+void SortChars(std::vector<CharRef>& list, const CharOrder& order) {
+    StableSort(list, [&](const CharRef& a, const CharRef& b) {
+        for (const CharKey& key : order) {
+            const int64_t first = key.read(*a), second = key.read(*b);
+            if (first != second) return (first < second) == key.is_rising;
+        }
+        return false;
+    });
+}
+
+namespace CharOrders {
+
+CharOrder ByPower(bool ascending) {
+    return LedBy({POWER, ascending});
+}
+
+CharOrder ByRarity(bool ascending) {
+    return LedBy({RARITY, ascending});
+}
+
+CharOrder ByLevel(bool ascending) {
+    return LedBy({LEVEL, ascending});
+}
+
+CharOrder ByStar(bool ascending) {
+    return LedBy({STAR, ascending});
+}
+
+CharOrder ClassFirst(ClassType class_type) {
+    const Key key = class_type == ClassType::DEALER ? DEALERS : class_type == ClassType::TANKER ? TANKERS : SUPPORTERS;
+    return {Up(TYPE), Down(key), Down(STAR), Down(RARITY), Down(LEVEL), Down(DB_ID)};
+}
+
+CharOrder BattleTypeFirst(CharBattleType battle_type) {
+    return LedBy(Down(KeyOf(battle_type)));
+}
+
+CharOrder MaterialsFirst() {
+    return {Down(TYPE), Down(RARITY), Down(DEALERS), Down(STAR), Down(DB_ID), Down(LEVEL)};
+}
+
+CharOrder Settled(CharOrder order) {
+    order.insert(order.end(), {Down(AWAKEN), Down(ARTIFACTS), Up(INST_ID)});
+    return order;
+}
+
+CharOrder NewestFirst() {
+    return {Down(INST_ID), Up(TYPE)};
+}
+
+CharOrder ForLevelUp() {
+    return Settled({Down(CAN_LEVEL_UP), Up(TYPE), Down(RARITY), Down(DEALERS), Down(DB_ID), Down(STAR), Down(LEVEL)});
+}
+
+CharOrder ForStarUp() {
+    return Settled({Down(CAN_STAR_UP), Up(TYPE), Up(RARITY), Up(LEVEL), Down(DEALERS), Down(DB_ID)});
+}
+
+}  // namespace CharOrders

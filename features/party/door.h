@@ -1,0 +1,43 @@
+// What the other rooms may ask of the party editor and the roster.
+#pragma once
+
+#include <cstdint>
+
+#include "data/npoint.h"
+#include "platform/routine/job.h"
+#include "platform/scene/ref.h"
+#include "state/party_type.h"
+
+class Node;
+class PartyInfo;
+
+namespace Party {
+
+// The editor comes over the present screen, or becomes the only entry of the history.
+enum class Entry { PUSH, GO_TO };
+
+// Opens the editor on the saved party of a kind. The enemy party stays the caller's and must outlive the editor, which
+// may complete its attack order and, in a practice battle, its members. Null is no opponent. The map and the stage are
+// those of the present game state.
+void OpenEditor(PartyType kind, PartyInfo* enemy, Entry entry = Entry::PUSH);
+// The copy that the editor works on, or null while it is closed.
+PartyInfo* EditedParty();
+// Does what a tap on its start button does, and what its back button does.
+void PressStart();
+void LeaveEditor();
+
+// The stamina that its start takes; 0 while it is closed.
+int StaminaCost();
+void RepaintStamina();
+
+// For the tutorials. The figure of a member of either party, or none.
+Ref<Node> FigureOf(int64_t inst_id);
+// Presses that figure as a finger would, and lets go.
+void PressFigure(int64_t inst_id);
+void ReleaseFigure();
+// Shows the member whom a tutorial has put into the edited party.
+void ShowTutorialMember();
+// Makes the edited party a copy of another.
+void RestoreParty(const PartyInfo& party);
+
+}  // namespace Party

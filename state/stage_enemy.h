@@ -1,0 +1,22 @@
+// What a stage's row says about one of its enemies.
+#pragma once
+
+#include <optional>
+
+namespace GameData {
+struct EnemyInfo;
+struct JoChapterStageRow;
+}  // namespace GameData
+
+struct StageEnemy {
+    // Its entry in the stage's enemy group.
+    const GameData::EnemyInfo* entry;
+    // The awakening by which its skills go: the stage has one for bosses and one for the others.
+    int awaken;
+};
+
+// The first enemy of that character in a stage, or none.
+std::optional<StageEnemy> FindStageEnemy(int stage_id, int char_no);
+
+// The stage that is being entered in the world, rune or event state; in any other state, null.
+const GameData::JoChapterStageRow* StageBeingEntered();
