@@ -123,6 +123,7 @@ private:
     void ReturnShadow();
 
     void ShowOnFigure(const GameData::JoAlteredStatusRow& row, AddedAlteredStatus& record);
+    void WearMaterialOf(BattleEngine::AlteredStatusType type);
     void AddAlteredStatusEffectObject(const std::string& effName, AddedAlteredStatus& record);
     void DestoryAlteredStatusEffect(AddedAlteredStatus& record);
 

@@ -30,6 +30,10 @@ bool ChangesMaterial(AlteredStatusType type) {
     return type == AlteredStatusType::PETRIFICATION || type == AlteredStatusType::HIDE;
 }
 
+bool WearsMaterial(const MChar::AddedAlteredStatus& record) {
+    return ShowsOnFigure(record.m_motion_slot) && ChangesMaterial(record.m_type);
+}
+
 // The most important of a character's statuses for one record; of equal ones the earliest. Null when it has none.
 const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlteredStatus& record) {
     const JoAlteredStatusRow* best = nullptr;
@@ -104,12 +108,15 @@ void MChar::ShowOnFigure(const JoAlteredStatusRow& row, AddedAlteredStatus& reco
     if (record.m_type != AlteredStatusType::NONE && ChangesMaterial(record.m_type) != ChangesMaterial(row.type)) {
         DestoryAlteredStatusEffect(record);
     }
-    if (!ChangesMaterial(row.type)) return AddAlteredStatusEffectObject(row.eff_loop_prf_name, record);
+    if (ChangesMaterial(row.type)) return WearMaterialOf(row.type);
+    AddAlteredStatusEffectObject(row.eff_loop_prf_name, record);
+}
 
+void MChar::WearMaterialOf(AlteredStatusType type) {
     const BeChar* bchar = StageLinks::Get().find_char(m_n_bchar_inst_id);
-    if (!bchar || !bchar->ExistsAlteredStatus(row.type)) return MaterialMgr::inst()->Reset(*this);
+    if (!bchar || !bchar->ExistsAlteredStatus(type)) return MaterialMgr::inst()->Reset(*this);
     using MatType = MaterialMgr::MatType;
-    MaterialMgr::inst()->ChangeTo(*this, row.type == AlteredStatusType::HIDE ? MatType::Hide : MatType::Stone);
+    MaterialMgr::inst()->ChangeTo(*this, type == AlteredStatusType::HIDE ? MatType::Hide : MatType::Stone);
 }
 
 void MChar::AddAlteredStatusEffectObject(const std::string& effName, AddedAlteredStatus& record) {
@@ -123,7 +130,13 @@ void MChar::AddAlteredStatusEffectObject(const std::string& effName, AddedAltere
 }
 
 void MChar::DestoryAlteredStatusEffect(AddedAlteredStatus& record) {
-    if (ShowsOnFigure(record.m_motion_slot) && ChangesMaterial(record.m_type)) MaterialMgr::inst()->Reset(*this);
+    if (WearsMaterial(record)) {
+        MaterialMgr::inst()->Reset(*this);
+        // It may be hidden and petrified at once.
+        for (const auto& [key, other] : m_d_altered_status_effects) {
+            if (&other != &record && WearsMaterial(other)) WearMaterialOf(other.m_type);
+        }
+    }
     // An effect with a duration of its own may have gone back to the pool, and serve another by now.
     const Ref<Node> effect = std::exchange(record.m_go_effect, nullptr);
     if (effect && effect->IsWithin(&GetNode())) Kiln::EffectMgr::inst()->DestroyEffect(effect);
