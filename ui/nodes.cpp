@@ -10,6 +10,11 @@ void SetShown(const Component* component, bool shown) {
     if (component) component->GetNode().SetActive(shown);
 }
 
+void ShowAnew(Node* node) {
+    SetShown(node, false);
+    SetShown(node, true);
+}
+
 void SetText(Label* label, Text::Argument value) {
     if (label) label->SetText(Text::Format(value));
 }

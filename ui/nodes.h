@@ -13,6 +13,9 @@ class Label;
 void SetShown(Node* node, bool shown);
 void SetShown(const Component* component, bool shown);
 
+// Shows a node anew, so that its tweens, clips and particles begin again.
+void ShowAnew(Node* node);
+
 // Shows the member of a family at an index and hides the others; -1 hides all.
 template <class T>
 void ShowOnly(const std::vector<Ref<T>>& family, int index) {
