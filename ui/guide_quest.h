@@ -1,0 +1,21 @@
+// What the top bar and the quest screens do alike with a guide quest.
+#pragma once
+
+#include "platform/routine/routine.h"
+
+namespace GameData {
+struct GuideInfo;
+}
+namespace protos {
+struct QuestCollectRewardResponse;
+}
+
+// Collects the reward of the guide quest that is next, and shows it.
+Routine CollectGuideQuest();
+// Shows a collected quest's reward, then that of the step which it has completed, and moves the top bar on.
+Routine ShowGuideRewards(protos::QuestCollectRewardResponse reply);
+
+// Leads to where a quest is done: in place if the panel on top shows that content.
+void GoToGuideQuest(const GameData::GuideInfo& quest);
+// The stage that a quest of the story leads to: its own if that is open, else the last one cleared.
+int GetGotoStageId(const GameData::GuideInfo& quest);

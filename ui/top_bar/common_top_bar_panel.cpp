@@ -1,0 +1,194 @@
+#include "ui/top_bar/common_top_bar_panel.h"
+
+#include "core/schedule_mgr.h"
+#include "data/local_game_data.h"
+#include "platform/tween/node_tween.h"
+#include "state/game_states.h"
+#include "state/notices.h"
+#include "state/remote_save_data.h"
+#include "ui/hooks.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
+#include "ui/top_bar/guide_quest_pane.h"
+#include "ui/top_bar/wealth_text.h"
+
+REGISTER_COMPONENT(CommonTopBarPanel);
+
+using enum GAME_PANEL_TYPE;
+using Kiln::ScheduleMgr;
+
+namespace {
+
+constexpr UiText NEXT_POINT{1517};
+constexpr UiText STAMINA_RULE{1519};
+constexpr UiText OWNED{2524};
+
+constexpr GAME_PANEL_TYPE WITHOUT_BACK[] = {TITLE,         LOBBY,   CHAIN_BUY_COUNT, POWERUP_RUNE,    EQUIP_POPUP_ARTI,
+                                            BATTLE_RESULT, POWERUP, GUILD_CREATE,    GUILD_TEXTINPUT, REVIEW,
+                                            INVEN_PLUS};
+constexpr GAME_PANEL_TYPE WITHOUT_ASSETS[] = {TITLE,     PARTY_EDIT, SOLO_RAID,    BOOK,   ARENA,          CRUSADE_EXPLORE,
+                                              CHAIN_SET, CHAIN,      GUILD_CREATE, REVIEW, CONTENTS_SELECT};
+
+bool ShowsBack(GAME_PANEL_TYPE kind, const AssistantPanel* panel) {
+    const GAME_PANEL_TYPE below = PreviousPanelType();
+    if (kind == RECEIVE_REWARD_1) return below != EXPLORE;
+    if (kind == COMMON_DLG_1) return below != LIMIT_SHOP && below != SHOP;
+    return !std::ranges::count(WITHOUT_BACK, kind) && !(panel && panel->HidesBackButton());
+}
+
+bool ShowsAssets(GAME_PANEL_TYPE kind, const AssistantPanel* panel) {
+    return !std::ranges::count(WITHOUT_ASSETS, kind) && !(panel && panel->HidesAssets());
+}
+
+// The well in which an amount stands.
+Node& SlotOf(const Label& amount) {
+    return *amount.GetNode().Parent();
+}
+
+void ShowGoodsTooltip(const Label& slot_label, int64_t amount) {
+    ShowTooltipOnlyMsg(SlotOf(slot_label), Text::Fill("{0} {1:N0}", OWNED(), amount));
+}
+
+std::string GetStaminaTooltipMsg() {
+    const Own::Stamina& stamina = Player().stamina();
+    const int seconds = stamina.IsFull() ? 0 : stamina.m_n_left_time;
+    return Text::Fill("{0} : {1:N0}/{2:N0}\n{3} : {4:D2}:{5:D2}\n{6}", OWNED(), stamina.value(), stamina.m_n_soft_limit,
+                      NEXT_POINT(), seconds / 60, seconds % 60, STAMINA_RULE());
+}
+
+}  // namespace
+
+void CommonTopBarPanel::Init() {
+    ResetTween(false);
+    UpdateGachaStone(m_is_summon_stone);
+    Notices().on_currency_changed.Add(this, [this](GameData::ItemCategory) { UpdateWallet(); });
+    Notices().on_stamina_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
+    Notices().on_level_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
+}
+
+// A tutorial shows the stamina as it was.
+void CommonTopBarPanel::OnEnableProcess() {
+    if (GameStates::Get().IsTutorialPlaying()) return;
+    ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
+}
+
+void CommonTopBarPanel::OnDisableProcess() {
+    m_shows_stamina_tooltip = false;
+    if (ScheduleMgr::inst()) ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
+}
+
+void CommonTopBarPanel::UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween) {
+    const Ref<AssistantPanel> panel = FindPanel(kind);
+    if (b_disable_tween) ResetTween(false);
+    UpdatePanelTitle(panel ? panel->GetPanelTitle() : "");
+    ToggleBackBtn(ShowsBack(kind, panel));
+    ToggleAssetGroup(ShowsAssets(kind, panel));
+}
+
+void CommonTopBarPanel::ToggleBackBtn(bool on) {
+    SetShown(m_back, on);
+}
+
+void CommonTopBarPanel::ToggleAssetGroup(bool on) {
+    SetShown(m_assets, on);
+    if (on) m_guide->UpdateGuideQuestBtn();
+}
+
+void CommonTopBarPanel::TogglePlusBtn(bool on) {
+    SetShown(m_plus_diamonds, on);
+    SetShown(m_plus_stamina, on);
+}
+
+void CommonTopBarPanel::Refresh() {
+    UpdateWallet();
+    UpdateStaminaGuage();
+    UpdateGuideQuest();
+}
+
+void CommonTopBarPanel::UpdateGuideQuest() {
+    m_guide->UpdateGuideQuest();
+}
+
+void CommonTopBarPanel::UpdateGachaStone(bool b_summon_stone) {
+    m_is_summon_stone = b_summon_stone;
+    SlotOf(*m_summon_stones).SetActive(b_summon_stone);
+    SlotOf(*m_char_stones).SetActive(!b_summon_stone);
+}
+
+void CommonTopBarPanel::UpdateWallet() {
+    const Own::Wallet& wallet = Player().wallet();
+    SetText(m_gold, ChooseConvertWealth(wallet.gold()));
+    SetText(m_diamonds, ChooseConvertWealth(wallet.diamondTotal()));
+    SetText(m_summon_stones, ChooseConvertWealth(wallet.gcharTotal()));
+    SetText(m_char_stones, ChooseConvertWealth(wallet.charStone()));
+}
+
+void CommonTopBarPanel::UpdateStaminaGuage() {
+    SetText(m_stamina, Player().stamina().value());
+    SetText(m_stamina_limit, Text::Fill("/{0}", Player().stamina().m_n_soft_limit));
+    if (m_shows_stamina_tooltip) UpdateTooltipOnlyMsg(GetStaminaTooltipMsg());
+}
+
+void CommonTopBarPanel::ResetTween(bool b_forward) {
+    for (const Ref<PositionTween> tween : {m_assets, m_back}) b_forward ? tween->StopAtStart() : tween->StopAtEnd();
+}
+
+// A part that is hidden can't move, and is put at its goal. The action follows the first that does.
+void CommonTopBarPanel::PlayTween(bool b_forward, std::function<void()> act_on_after, bool b_immediately) {
+    for (const Ref<PositionTween> tween : {m_assets, m_back}) {
+        tween->on_finished.Clear();
+        if (b_immediately || !tween->GetNode().IsActive()) {
+            b_forward ? tween->StopAtEnd() : tween->StopAtStart();
+            continue;
+        }
+        if (act_on_after) tween->on_finished.AddOnce(this, std::exchange(act_on_after, nullptr));
+        tween->Replay(b_forward);
+    }
+    if (act_on_after && !b_immediately) act_on_after();
+}
+
+Routine CommonTopBarPanel::OnPreClick_btn_back() {
+    const Job<> ready;
+    if (const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType())) {
+        panel->OnPreClickBack([ready] { ready.Finish(); });
+        co_await ready;
+    }
+}
+
+void CommonTopBarPanel::OnClick_btn_back() {
+    if (const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType())) panel->OnClickBack();
+}
+
+void CommonTopBarPanel::OnClick_btn_plus_cash() {
+    UiHooks::open_shop(GameData::ShopType::SHOP_CASH);
+}
+
+void CommonTopBarPanel::OnClick_btn_plus_stamina() {
+    UiHooks::open_shop(GameData::ShopType::SHOP_DIAMOND);
+}
+
+void CommonTopBarPanel::OnHoldPress_hdb_info_gold() {
+    ShowGoodsTooltip(*m_gold, Player().wallet().gold());
+}
+
+void CommonTopBarPanel::OnHoldPress_hdb_info_cash() {
+    ShowGoodsTooltip(*m_diamonds, Player().wallet().diamondTotal());
+}
+
+void CommonTopBarPanel::OnHoldPress_hdb_info_dgacha_char() {
+    ShowGoodsTooltip(*m_summon_stones, Player().wallet().gcharTotal());
+}
+
+void CommonTopBarPanel::OnHoldPress_hdb_info_dgacha_arti() {
+    ShowGoodsTooltip(*m_char_stones, Player().wallet().charStone());
+}
+
+void CommonTopBarPanel::OnHoldPress_hdb_info_stamina() {
+    ShowTooltipOnlyMsg(SlotOf(*m_stamina), GetStaminaTooltipMsg());
+    m_shows_stamina_tooltip = true;
+}
+
+void CommonTopBarPanel::EndTooltip() {
+    m_shows_stamina_tooltip = false;
+    HideTooltip();
+}
