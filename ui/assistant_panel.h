@@ -33,6 +33,8 @@ public:
 
     // Plays its closing motion and takes it out of the history. Whoever waits for it gets the outcome.
     void Close(int outcome = 0);
+    // Plays that motion alone, for whoever replaces the panel afterwards.
+    void PlayClosing(std::function<void()> action) { StartEndDirect(std::move(action)); }
     // What the back key and the top bar's back button do.
     virtual void OnClickBack() { Close(); }
     // Before that, for the button alone, whose click waits for the action.

@@ -3,6 +3,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
 #include "ui/atlases.h"
+#include "ui/color_preset.h"
 #include "ui/nodes.h"
 
 using GameData::COST_TYPE;
@@ -30,13 +31,13 @@ std::string_view IconOf(COST_TYPE type) {
 
 Color ColorOf(COST_TYPE type) {
     switch (type) {
-        case COST_TYPE::GOLD: return Color::FromBytes(242, 199, 0);
-        case COST_TYPE::DIA: return Color::FromBytes(118, 238, 255);
-        case COST_TYPE::STAMINA: return Color::FromBytes(164, 255, 120);
-        case COST_TYPE::GACHA_CHAR: return Color::FromBytes(255, 107, 107);
+        case COST_TYPE::GOLD: return ColorPreset::cost_gold;
+        case COST_TYPE::DIA: return ColorPreset::cost_dia;
+        case COST_TYPE::STAMINA: return ColorPreset::cost_stamina;
+        case COST_TYPE::GACHA_CHAR: return ColorPreset::cost_gacha_char;
         case COST_TYPE::P_CHAR:
-        case COST_TYPE::P_STAR_UP: return Color::FromBytes(141, 255, 227);
-        default: return Color::White();
+        case COST_TYPE::P_STAR_UP: return ColorPreset::cost_char_point;
+        default: return ColorPreset::white;
     }
 }
 

@@ -63,8 +63,8 @@ Routine CollectGuideQuest() {
 }
 
 Routine ShowGuideRewards(protos::QuestCollectRewardResponse reply) {
-    co_await ShowRewards(RewardProcess::QUEST_REWARD, reply.from_clear);
-    if (!reply.from_step.empty()) co_await ShowRewards(RewardProcess::GUIDE_QUEST_REWARD, reply.from_step);
+    co_await ShowRewards(reply.from_clear);
+    if (!reply.from_step.empty()) co_await ShowRewards(reply.from_step, ReceiveRewardType::GUIDE_QUEST_REWARD);
     const GuideQuests& guide = Player().m_guide;
     if (guide.guideQuestRewardable()) ShowQuestNoticeMsg(guide.GetNextGuideQuestId(), GameData::QuestType::GUIDE);
     if (const auto bar = FindPanel<CommonTopBarPanel>()) bar->UpdateGuideQuest();

@@ -15,7 +15,7 @@ constexpr float SECONDS_A_MESSAGE = 10;
 }  // namespace
 
 void IngamePushPanel::Init() {
-    NotificationMgr::inst()->on_push.Add(this, &IngamePushPanel::AddPush);
+    Kiln::NotificationMgr::inst()->m_on_push.Add(this, &IngamePushPanel::AddPush);
 }
 
 void IngamePushPanel::AddPush(const std::string& message, bool is_local) {

@@ -1,0 +1,143 @@
+#include "ui/rewards.h"
+
+#include "net/dungeon_requests.h"
+#include "platform/loop/loop.h"
+#include "state/remote_save_data.h"
+#include "ui/hooks.h"
+#include "ui/rewards/reward_panels.h"
+#include "ui/screen.h"
+
+using GameData::ItemCategory;
+
+namespace {
+
+constexpr UiText OK{1054};
+constexpr UiText CLOSE{1055};
+constexpr UiText RECEIVED{1167};
+constexpr UiText RECEIVE{1635};
+constexpr UiText REWARDS_RECEIVED{1901};
+constexpr UiText CHEST_TITLE{3028};
+constexpr UiText CHEST_IS_LOCKED{3324};
+constexpr UiText GUIDE_STEP_DONE{3231};
+
+UiText TitleOfUsedItem(ItemCategory gained) {
+    switch (gained) {
+        case ItemCategory::CHAR: return UiText{3372};
+        case ItemCategory::ARTI_WPN:
+        case ItemCategory::ARTI_ARM: return UiText{3373};
+        case ItemCategory::CHAR_S: return UiText{3374};
+        case ItemCategory::STAMINA: return UiText{3375};
+        case ItemCategory::DIA: return UiText{3376};
+        case ItemCategory::GACHA_CHAR: return UiText{3377};
+        default: return UiText{1163};
+    }
+}
+
+UiText TitleOfBoard(GAME_PANEL_TYPE board, bool is_opening) {
+    switch (board) {
+        case GAME_PANEL_TYPE::ATTEND_NORMAL: return UiText{3029};
+        case GAME_PANEL_TYPE::ATTEND_COMEBACK: return UiText{is_opening ? 3030 : 3031};
+        case GAME_PANEL_TYPE::ATTEND_EVENT: return UiText{3032};
+        default: return UiText{0};
+    }
+}
+
+RewardProcess ProcessOf(ReceiveRewardType type, const ItemInfo& first) {
+    const auto plain = [](std::string title, std::string note = {}) {
+        return RewardProcess{.title = std::move(title), .note = std::move(note), .confirm = RECEIVE};
+    };
+    switch (type) {
+        using enum ReceiveRewardType;
+        case MAIL_RECEIVE: return {.title = REWARDS_RECEIVED, .confirm = OK};
+        case PACT_ITEM_GIVE: return {.title = NOTICE_TITLE, .note = UiText{3241}};
+        case INVEN_REWARD: return plain(TitleOfUsedItem(first.m_category));
+        case ITEM_COMPOSE: return plain(UiText{1140});
+        case FESTIVAL_POINT_REWARD: return plain(UiText{3291});
+        case DGACHA_BONUS_REWARD: return plain(UiText{2766});
+        case GUILD_ATTEND_REWARD: return plain(UiText{2903});
+        case RAID_BUFF_REWARD: return plain(UiText{3426});
+        case SHOP_PURCHASE: return plain(UiText{2499});
+        case FIRST_CLEAR_REWARD: return plain(UiText{3432}, UiText{3098});
+        case GUIDE_QUEST_REWARD:
+            return plain(GUIDE_STEP_DONE(Tables().GetQuestGuideStep(Player().m_guide.m_n_guide_quest_id_collected)), UiText{3232});
+        default: return plain(REWARDS_RECEIVED);
+    }
+}
+
+WhenClosed NothingToShow() {
+    const WhenClosed closed;
+    closed.Finish(1);
+    return closed;
+}
+
+WhenClosed Show(RewardItems rewards, RewardProcess process) {
+    return rewards.items.empty() ? NothingToShow() : ShowPopUp<ReceiveReward1Panel>(rewards.items, process);
+}
+
+// The chest is marked only after the request has answered, so it is redrawn once the loading screen has gone.
+Job<bool> ClaimChest(int chapter_id, int reward_index) {
+    const Job<bool> claimed;
+    Busy(ReqDungeonRewardRequest(chapter_id, reward_index)).Then([=](const Outcome& outcome) {
+        Loop::Post([=, is_granted = static_cast<bool>(outcome)] {
+            if (is_granted) UiHooks::redraw_chest(reward_index);
+            claimed.Finish(is_granted);
+        });
+    });
+    return claimed;
+}
+
+}  // namespace
+
+RewardItems::RewardItems(std::vector<ItemInfo> list) : items(std::move(list)) {
+    std::erase_if(items, [](const ItemInfo& item) { return item.m_rcode.empty(); });
+}
+
+RewardItems::RewardItems(const std::vector<protos::Item>& list) {
+    for (const protos::Item& item : list) {
+        if (!item.item_id.empty()) items.emplace_back(item.item_id, item.quantity);
+    }
+}
+
+WhenClosed ShowRewards(RewardItems items, ReceiveRewardType type) {
+    return items.items.empty() ? NothingToShow() : Show(items, ProcessOf(type, items.items.front()));
+}
+
+WhenClosed ShowChestReward(RewardState state, int chapter_id, int reward_index) {
+    const auto* chapter = Tables().GetChapterMasterData(chapter_id);
+    if (!chapter || reward_index < 0 || reward_index >= std::ssize(chapter->l_clear_star_rewards)) return NothingToShow();
+    RewardProcess process{.title = CHEST_TITLE, .confirm = RECEIVED};
+    if (state == RewardState::Lock) {
+        process.note = CHEST_IS_LOCKED;
+        process.confirm = CLOSE;
+    } else if (state == RewardState::UnLock) {
+        process.confirm = RECEIVE;
+        process.claim = [=] { return ClaimChest(chapter_id, reward_index); };
+    }
+    return Show(chapter->l_clear_star_rewards[reward_index], process);
+}
+
+WhenClosed ShowAttendReward(RewardItems items, GAME_PANEL_TYPE board, AttendReward day, bool is_opening) {
+    const bool is_today = day == AttendReward::TODAY;
+    return Show(items, {.title = TitleOfBoard(board, is_opening),
+                        .note = is_today ? REWARDS_RECEIVED() : "",
+                        .confirm = is_today ? RECEIVE : CLOSE});
+}
+
+WhenClosed ShowOnetimeReward(GameData::ONETIME_REWARD_TYPE type) {
+    const auto* row = Tables().GetOnetimeReward(type);
+    if (!row) throw std::runtime_error(Text::Fill("ONETIME_REWARD시트에 없는 값을 요청 했습니다. : {0}", type));
+    return Show(row->reward, {.title = UiText{row->locale_id}});
+}
+
+WhenClosed ShowSeasonReward(RewardItems items, SeasonStanding standing) {
+    const bool is_daily = standing.period == SEASON_TYPE::DAILY;
+    const RewardProcess process{.title = UiText{is_daily ? 3027 : standing.is_event ? 2667 : 1968}, .note = REWARDS_RECEIVED, .confirm = RECEIVE};
+    return OpenPanel<ReceiveReward2Panel>(As::POP_UP, [=](ReceiveReward2Panel& panel) {
+        panel.UpdateView(items.items, process);
+        panel.ShowStanding(standing);
+    });
+}
+
+WhenClosed ShowRewardToast(RewardItems items, std::string message) {
+    return items.items.empty() ? NothingToShow() : ShowPanel<RewardToastPopupPanel>(As::OVERLAY, items.items, message);
+}
