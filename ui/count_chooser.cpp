@@ -6,6 +6,7 @@
 #include "platform/input/hit_area.h"
 #include "platform/routine/wait.h"
 #include "platform/widgets/label.h"
+#include "ui/color_preset.h"
 #include "ui/nodes.h"
 
 REGISTER_COMPONENT(CountChooser);
@@ -20,13 +21,12 @@ constexpr int FRAMES_PER_LEAP = 100;
 constexpr int LARGE_STEP = 10;
 constexpr int LARGE_COUNT = 100;
 
-constexpr Color GREY = Color::FromBytes(148, 148, 148);
 
 void SetUsable(HoldButton& button, bool usable) {
     button.SetEnabled(usable);
     button.GetNode().Get<HitArea>()->SetEnabled(usable);
     for (const Node* child : button.GetNode().Children()) {
-        if (Widget* icon = child->Get<Widget>()) icon->SetColor(usable ? Color::White() : GREY);
+        if (Widget* icon = child->Get<Widget>()) icon->SetColor(usable ? Color::White() : ColorPreset::gray);
     }
 }
 

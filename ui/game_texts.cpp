@@ -82,7 +82,7 @@ std::string TurnsText(int turns) {
 }
 
 std::string GetRuneStatString(bool is_percentage, float value) {
-    if (!is_percentage) return Text::Format(TruncateToInt(value));
+    if (!is_percentage) return Text::Format(Truncate(value));
     return Text::Fill("{0:0.##}%", std::round(static_cast<double>(value * 100) * 1000) / 1000);
 }
 

@@ -27,7 +27,7 @@ void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_v
 void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string sprite_name, Kiln::PanelBase& panel) {
     if (atlas_name.empty()) return sprite.SetAtlas(nullptr);
     sprite.SetSpriteName(sprite_name);
-    panel.LoadAtlasAsync(std::move(atlas_name)).Then(&sprite, [&sprite, sprite_name](const AssetRef<Atlas>& atlas) {
+    panel.LoadAtlasAsync(std::move(atlas_name)).Then(&sprite, [&sprite, sprite_name](const auto& atlas) {
         if (!atlas || sprite.SpriteName() != sprite_name) return;
         sprite.SetAtlas(atlas);
         SetShown(&sprite, true);
@@ -120,7 +120,7 @@ void UpdateCharBattleTypeSprite(Sprite& first, Sprite& second, int char_id, bool
 
 void UpdateRuneFrameRotation(Node& frame, int slot_index) {
     const float degrees = FRAME_ROTAION_ANGLE * (slot_index < 3 ? slot_index : 8 - slot_index);
-    frame.SetLocalRotation(Rotation::FromDegrees({0, 0, degrees}));
+    frame.SetLocalRotation(Rotation::FromAngles({0, 0, degrees}));
 }
 
 void SetButtonState(Button& button, bool on) {

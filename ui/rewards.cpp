@@ -130,7 +130,7 @@ WhenClosed ShowOnetimeReward(GameData::ONETIME_REWARD_TYPE type) {
 }
 
 WhenClosed ShowSeasonReward(RewardItems items, SeasonStanding standing) {
-    const bool is_daily = standing.period == SEASON_TYPE::DAILY;
+    const bool is_daily = standing.period == RankReward::RewardType::DAILY;
     const RewardProcess process{.title = UiText{is_daily ? 3027 : standing.is_event ? 2667 : 1968}, .note = REWARDS_RECEIVED, .confirm = RECEIVE};
     return OpenPanel<ReceiveReward2Panel>(As::POP_UP, [=](ReceiveReward2Panel& panel) {
         panel.UpdateView(items.items, process);

@@ -44,7 +44,7 @@ WhenClosed ShowOnetimeReward(GameData::ONETIME_REWARD_TYPE type);
 
 // Where a player has ended a day, a week or a season.
 struct SeasonStanding {
-    SEASON_TYPE period{};
+    RankReward::RewardType period{};
     GameData::TierType tier{};
     int tier_level = 0;
     int64_t score = 0;

@@ -90,5 +90,5 @@ Job<bool> CheckMaxItemCountPopup(std::string_view rcode, int added, bool check_e
 int GetCharRecyclePoint(const CharInfo& character) {
     const auto* row = Tables().GetNormalRecycle(character.m_rarity, character.m_n_star);
     const float points = row ? row->char_point_propit : 0;
-    return TruncateToInt(points + points * character.m_n_awaken * Tables().ConstData().m_f_char_recycle_correction);
+    return Truncate(points + points * character.m_n_awaken * Tables().ConstData().m_f_char_recycle_correction);
 }

@@ -47,7 +47,7 @@ public:
         UpdateViewTitled(LocaleText(LocaleSheet::SKILL_NAME, skill.skill_id), GetSkillDescription(skill), &m_skill_frame->GetNode());
         UpdateSkillFrameByType(*m_skill_frame, slot);
         SetSpriteAutoDecide(*m_skill_picture, row);
-        const bool costs_mana = row && HasFlag(row->skill_type, BattleEngine::BE_SKILL_TYPE::ACTIVE);
+        const bool costs_mana = row && (NumberOf(row->skill_type) & NumberOf(BattleEngine::BE_SKILL_TYPE::ACTIVE));
         SetShown(m_mana_group, costs_mana);
         if (costs_mana) SetText(m_mana, row->need_mana == NEEDS_LEAST_MANA ? Tables().ConstData().n_min_active_mana : row->need_mana);
     }

@@ -19,7 +19,7 @@ void UICustomWrap::MakeRows(std::function<void(UiBase&, int)> draw) {
     m_rest_offset = scrollView()->GetPanel()->ClipOffset();
     first_pass = culls = active_rows_only = false;
     const float view = std::abs(LengthAlong(Heading(), scrollView()->GetPanel()->BaseRegion().Size()));
-    for (int missing = CeilToInt(view / item_size) + 1; missing > 0; --missing) {
+    for (int missing = RoundUp(view / item_size) + 1; missing > 0; --missing) {
         const Ref<UiBase> row = CreateWidget(m_row, &GetNode());
         if (!row) break;
         m_l_uibases.push_back(row);
@@ -67,7 +67,7 @@ void UICustomWrap::JumpToIndex(int index) {
 }
 
 int UICustomWrap::viewMinItemCount() const {
-    return TruncateToInt(ViewLength() / item_size);
+    return Truncate(ViewLength() / item_size);
 }
 
 Ref<ScrollView> UICustomWrap::scrollView() const {
@@ -93,7 +93,7 @@ Ref<UiBase> UICustomWrap::RowAt(int index) const {
 }
 
 int UICustomWrap::IndexOf(const Node& row) const {
-    return RoundToInt(LengthAlong(Heading(), row.LocalPosition().XY()) / item_size);
+    return RoundHalfEven(LengthAlong(Heading(), row.LocalPosition().XY()) / item_size);
 }
 
 Vec2 UICustomWrap::Heading() const {
