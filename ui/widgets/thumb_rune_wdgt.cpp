@@ -12,7 +12,7 @@ REGISTER_COMPONENT(ThumbRuneWdgt);
 using GameData::SpriteType;
 
 RuneLook RuneLook::Of(const Own::Rune& rune) {
-    return {.rune_no = rune.m_n_db_id, .socket = rune.m_socket_position, .enchant = rune.m_n_enchant, .awaken = rune.m_n_awaken};
+    return {.rune_no = rune.m_n_db_no, .socket = rune.m_socket_position, .enchant = rune.m_n_enchant_value, .awaken = rune.m_n_awake_value};
 }
 
 RuneLook RuneLook::Of(const protos::Rune& rune) {
