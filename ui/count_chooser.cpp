@@ -21,7 +21,6 @@ constexpr int FRAMES_PER_LEAP = 100;
 constexpr int LARGE_STEP = 10;
 constexpr int LARGE_COUNT = 100;
 
-
 void SetUsable(HoldButton& button, bool usable) {
     button.SetEnabled(usable);
     button.GetNode().Get<HitArea>()->SetEnabled(usable);

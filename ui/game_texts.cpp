@@ -28,7 +28,8 @@ constexpr int LONGEST_COUNTED_TURNS = 50;
 constexpr int FIRST_PLAIN_SKILL = 45001;
 
 std::string SkillText(const SkillWording& skill, int upgrade) {
-    const LocaleSheet first = skill.simple ? LocaleSheet::SKILL_TEXT_SIMPLE_AWAKEN_0 : LocaleSheet::SKILL_TEXT_DETAIL_AWAKEN_0;
+    const LocaleSheet first =
+        skill.simple ? LocaleSheet::SKILL_TEXT_SIMPLE_AWAKEN_0 : LocaleSheet::SKILL_TEXT_DETAIL_AWAKEN_0;
     return LocaleText(static_cast<LocaleSheet>(NumberOf(first) + upgrade), skill.skill_id);
 }
 
@@ -88,14 +89,16 @@ std::string GetRuneStatString(bool is_percentage, float value) {
 
 std::string GetRuneName(RuneCategory category) {
     if (category == RuneCategory::ALL) return ALL_RUNES;
-    if (category >= RuneCategory::ARIES && category <= RuneCategory::HERCULES) return UiText{BEFORE_RUNE_NAMES + NumberOf(category)};
+    if (category >= RuneCategory::ARIES && category <= RuneCategory::HERCULES)
+        return UiText{BEFORE_RUNE_NAMES + NumberOf(category)};
     Log::Error("The rune category {0} has no name.", category);
     return NOTHING;
 }
 
 std::string GetRewardTierName(TierType tier, int level) {
     if (tier == TierType::CHAMPION) return CHAMPION;
-    return tier == TierType::CHALLENGER ? CHALLENGER : UiText{BEFORE_TIER_NAMES + LEVELS_A_TIER * NumberOf(tier) + level};
+    return tier == TierType::CHALLENGER ? CHALLENGER
+                                        : UiText{BEFORE_TIER_NAMES + LEVELS_A_TIER * NumberOf(tier) + level};
 }
 
 std::string GetCharSkillAreaType(ClassType class_type) {
@@ -115,7 +118,9 @@ std::string GetBattleTypeLocale(CharBattleType type, bool for_description) {
 
 void UpdateCharBattleTypeLabel(Label& first, Label& second, int char_id) {
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
-    const auto name = [](CharBattleType type) { return type == CharBattleType::NONE ? "" : GetBattleTypeLocale(type, false); };
+    const auto name = [](CharBattleType type) {
+        return type == CharBattleType::NONE ? "" : GetBattleTypeLocale(type, false);
+    };
     SetText(&first, row ? name(row->battle_type1) : "");
     SetText(&second, row ? name(row->battle_type2) : "");
 }

@@ -81,7 +81,10 @@ void UpdateGrade(int item_grade, Sprite& frame, Sprite* diamond) {
 }
 
 void UpdateStarSprite(Sprite& sprite, Rarity rarity, int stars) {
-    const std::string_view tone = rarity == Rarity::R ? "r" : rarity == Rarity::SR ? "sr" : rarity == Rarity::SSR ? "ssr" : "n";
+    const std::string_view tone = rarity == Rarity::R     ? "r"
+                                  : rarity == Rarity::SR  ? "sr"
+                                  : rarity == Rarity::SSR ? "ssr"
+                                                          : "n";
     sprite.SetSpriteName(Text::Fill("star_{0}_{1}", tone, stars));
 }
 
@@ -129,7 +132,10 @@ void SetButtonState(Button& button, bool on) {
 }
 
 std::string_view GetRaritySpriteName(Rarity rarity) {
-    return rarity == Rarity::N ? "rarity_n" : rarity == Rarity::R ? "rarity_r" : rarity == Rarity::SR ? "rarity_sr" : "rarity_ssr";
+    return rarity == Rarity::N    ? "rarity_n"
+           : rarity == Rarity::R  ? "rarity_r"
+           : rarity == Rarity::SR ? "rarity_sr"
+                                  : "rarity_ssr";
 }
 
 std::string_view GetClassIconSpriteName(ClassType class_type) {
@@ -142,7 +148,9 @@ std::string_view GetClassIconSpriteName(ClassType class_type) {
 }
 
 std::string_view GetClassBlurSpriteName(ClassType class_type) {
-    return class_type == ClassType::DEALER ? "class_atk_blur" : class_type == ClassType::TANKER ? "class_def_blur" : "class_sup_blur";
+    return class_type == ClassType::DEALER   ? "class_atk_blur"
+           : class_type == ClassType::TANKER ? "class_def_blur"
+                                             : "class_sup_blur";
 }
 
 std::string GetBattleTypeSpriteName(CharBattleType type, bool simple) {
@@ -157,8 +165,9 @@ std::string GetBattleTypeSpriteName(CharBattleType type, bool simple) {
 }
 
 std::string_view GetRewardTierSpriteName(TierType tier) {
-    constexpr std::string_view NAMES[] = {"tier_champion", "tier_challenger", "tier_master", "tier_diamond", "tier_platinum",
-                                          "tier_gold",     "tier_silver",     "tier_bronze", "tier_beginer"};
+    constexpr std::string_view NAMES[] = {"tier_champion", "tier_challenger", "tier_master",
+                                          "tier_diamond",  "tier_platinum",   "tier_gold",
+                                          "tier_silver",   "tier_bronze",     "tier_beginer"};
     return NumberOf(tier) >= 0 && NumberOf(tier) < std::ssize(NAMES) ? NAMES[NumberOf(tier)] : "tier_dummy";
 }
 

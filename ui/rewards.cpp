@@ -59,7 +59,8 @@ RewardProcess ProcessOf(ReceiveRewardType type, const ItemInfo& first) {
         case SHOP_PURCHASE: return plain(UiText{2499});
         case FIRST_CLEAR_REWARD: return plain(UiText{3432}, UiText{3098});
         case GUIDE_QUEST_REWARD:
-            return plain(GUIDE_STEP_DONE(Tables().GetQuestGuideStep(Player().m_guide.m_n_guide_quest_id_collected)), UiText{3232});
+            return plain(GUIDE_STEP_DONE(Tables().GetQuestGuideStep(Player().m_guide.m_n_guide_quest_id_collected)),
+                         UiText{3232});
         default: return plain(REWARDS_RECEIVED);
     }
 }
@@ -104,7 +105,8 @@ WhenClosed ShowRewards(RewardItems items, ReceiveRewardType type) {
 
 WhenClosed ShowChestReward(RewardState state, int chapter_id, int reward_index) {
     const auto* chapter = Tables().GetChapterMasterData(chapter_id);
-    if (!chapter || reward_index < 0 || reward_index >= std::ssize(chapter->l_clear_star_rewards)) return NothingToShow();
+    if (!chapter || reward_index < 0 || reward_index >= std::ssize(chapter->l_clear_star_rewards))
+        return NothingToShow();
     RewardProcess process{.title = CHEST_TITLE, .confirm = RECEIVED};
     if (state == RewardState::Lock) {
         process.note = CHEST_IS_LOCKED;
@@ -131,7 +133,11 @@ WhenClosed ShowOnetimeReward(GameData::ONETIME_REWARD_TYPE type) {
 
 WhenClosed ShowSeasonReward(RewardItems items, SeasonStanding standing) {
     const bool is_daily = standing.period == RankReward::RewardType::DAILY;
-    const RewardProcess process{.title = UiText{is_daily ? 3027 : standing.is_event ? 2667 : 1968}, .note = REWARDS_RECEIVED, .confirm = RECEIVE};
+    const RewardProcess process{.title = UiText{is_daily            ? 3027
+                                                : standing.is_event ? 2667
+                                                                    : 1968},
+                                .note = REWARDS_RECEIVED,
+                                .confirm = RECEIVE};
     return OpenPanel<ReceiveReward2Panel>(As::POP_UP, [=](ReceiveReward2Panel& panel) {
         panel.UpdateView(items.items, process);
         panel.ShowStanding(standing);

@@ -30,10 +30,9 @@ InventoryUsage CheckRoom(const Room& room, int64_t wanted, int capacity, int lim
         return InventoryUsage::FULL;
     }
     if (with_dialog) {
-        Dialog::Show({.buttons = BTN_TYPE::YES_NO,
-                      .title = room.lack_title,
-                      .msg = room.lack_text,
-                      .act_yes = [&room] { UiHooks::open_room_expansion(room.content, {}); }});
+        Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = room.lack_title, .msg = room.lack_text, .act_yes = [&room] {
+                          UiHooks::open_room_expansion(room.content, {});
+                      }});
     }
     return InventoryUsage::LACK;
 }
@@ -42,12 +41,14 @@ InventoryUsage CheckRoom(const Room& room, int64_t wanted, int capacity, int lim
 
 InventoryUsage CheckMaxCharCountPopup(int added, bool with_dialog) {
     return CheckRoom(CHARACTERS, int64_t{added} + Player().roster.GetOwnCharCount(),
-                     Player().profile().m_n_total_char_inven_count, Tables().ConstData().m_n_gate_inventory_soft_limit, with_dialog);
+                     Player().profile().m_n_total_char_inven_count, Tables().ConstData().m_n_gate_inventory_soft_limit,
+                     with_dialog);
 }
 
 InventoryUsage CheckMaxRuneCountPopup(int added, bool with_dialog) {
-    return CheckRoom(RUNES, added + std::ssize(Player().runes.m_l_own_rune), Player().profile().m_n_total_rune_inven_count,
-                     Tables().ConstData().m_n_rune_inventory_soft_limit, with_dialog);
+    return CheckRoom(RUNES, added + std::ssize(Player().runes.m_l_own_rune),
+                     Player().profile().m_n_total_rune_inven_count, Tables().ConstData().m_n_rune_inventory_soft_limit,
+                     with_dialog);
 }
 
 HaveType CheckItemCount(std::string_view rcode, int added, bool check_equal) {
@@ -61,7 +62,8 @@ HaveType CheckItemCount(std::string_view rcode, int added, bool check_equal) {
 
 HaveType CheckItemsCount(std::span<const ItemInfo> items) {
     const auto runs_over = [](const ItemInfo& item) {
-        return !item.m_rcode.empty() && item.m_n_quantity > 0 && CheckItemCount(item.m_rcode, item.m_n_quantity) == HaveType::MAX_EXCEED;
+        return !item.m_rcode.empty() && item.m_n_quantity > 0 &&
+               CheckItemCount(item.m_rcode, item.m_n_quantity) == HaveType::MAX_EXCEED;
     };
     return std::ranges::any_of(items, runs_over) ? HaveType::MAX_EXCEED : HaveType::NONE;
 }
@@ -73,7 +75,10 @@ Job<bool> PushMaxItemPopup(HaveType have) {
     } else if (have == HaveType::MAX_EQUAL) {
         Dialog::Tell(STACK_IS_FULL).Then([goes_on](int) { goes_on.Finish(false); });
     } else {
-        Dialog::Show({.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = OVERFLOW_TITLE, .msg = OVERFLOW_IS_LOST})
+        Dialog::Show({.icon = NOTICE_TYPE::WARNING,
+                      .buttons = BTN_TYPE::YES_NO,
+                      .title = OVERFLOW_TITLE,
+                      .msg = OVERFLOW_IS_LOST})
             .Then([goes_on](int yes) { goes_on.Finish(yes != 0); });
     }
     return goes_on;

@@ -44,12 +44,15 @@ public:
 
     void UpdateViewSkill(const SkillWording& skill, SkillIndex slot) {
         const JoSkillDataRow* row = Tables().GetSkillData(skill.skill_id);
-        UpdateViewTitled(LocaleText(LocaleSheet::SKILL_NAME, skill.skill_id), GetSkillDescription(skill), &m_skill_frame->GetNode());
+        UpdateViewTitled(LocaleText(LocaleSheet::SKILL_NAME, skill.skill_id), GetSkillDescription(skill),
+                         &m_skill_frame->GetNode());
         UpdateSkillFrameByType(*m_skill_frame, slot);
         SetSpriteAutoDecide(*m_skill_picture, row);
         const bool costs_mana = row && (NumberOf(row->skill_type) & NumberOf(BattleEngine::BE_SKILL_TYPE::ACTIVE));
         SetShown(m_mana_group, costs_mana);
-        if (costs_mana) SetText(m_mana, row->need_mana == NEEDS_LEAST_MANA ? Tables().ConstData().n_min_active_mana : row->need_mana);
+        if (costs_mana)
+            SetText(m_mana,
+                    row->need_mana == NEEDS_LEAST_MANA ? Tables().ConstData().n_min_active_mana : row->need_mana);
     }
 
     Vec2 Size() const { return m_ground->Size(); }
@@ -104,15 +107,18 @@ public:
 
 private:
     void Open() {
-        m_common_tooltip = GuiMgr::inst()->Ruler().CreatePanel("pnl_common_tooltip", &GetNode()).As<CommonTooltipPanel>();
+        m_common_tooltip =
+            GuiMgr::inst()->Ruler().CreatePanel("pnl_common_tooltip", &GetNode()).As<CommonTooltipPanel>();
         m_common_tooltip->SetDepthRecursive(GetNode().Get<Panel>()->Depth());
     }
 
     void SetTooltipPos() const {
         const Ref<Widget> widget = m_target->Get<Widget>();
-        const Rect target = Bounds::Mapped(widget ? widget->LocalRect() : Rect(), GetNode().ToLocal() * m_target->ToWorld());
+        const Rect target =
+            Bounds::Mapped(widget ? widget->LocalRect() : Rect(), GetNode().ToLocal() * m_target->ToWorld());
         const Vec2 size = m_common_tooltip->Size();
-        const Vec2 reach = Vec2(GuiMgr::inst()->GetScaledFullWidth(), GuiMgr::inst()->GetScaledFullHeight()) / 2 - Vec2(SCREEN_MARGIN, SCREEN_MARGIN);
+        const Vec2 reach = Vec2(GuiMgr::inst()->GetScaledFullWidth(), GuiMgr::inst()->GetScaledFullHeight()) / 2 -
+                           Vec2(SCREEN_MARGIN, SCREEN_MARGIN);
         const float left = target.Center().x >= 0 ? target.Left() - size.x : target.Right();
         const float top = target.Center().y >= 0 ? target.Bottom() : target.Top() + size.y;
         m_common_tooltip->GetNode().SetLocalPosition({std::max(std::min(left, reach.x - size.x), -reach.x),
@@ -149,38 +155,42 @@ void ShowTooltipOnlyMsg(Node& target, std::string_view msg, std::string_view tit
 void ShowTooltipItem(Node& target, const ItemInfo& item) {
     const JoItemInfoRow* row = Tables().GetItemInfoRow(item.m_rcode);
     if (!row) return;
-    ShowWithThumb(target, LocaleSheet::ITEM_NAME, LocaleSheet::ITEM_TEXT, row->locale_id, [&](auto& tooltip) -> UiBase& {
-        tooltip.m_item_wdgt->UpdateViewForItem(item, {.tooltip = false});
-        return *tooltip.m_item_wdgt;
-    });
+    ShowWithThumb(target, LocaleSheet::ITEM_NAME, LocaleSheet::ITEM_TEXT, row->locale_id,
+                  [&](auto& tooltip) -> UiBase& {
+                      tooltip.m_item_wdgt->UpdateViewForItem(item, {.tooltip = false});
+                      return *tooltip.m_item_wdgt;
+                  });
 }
 
 void ShowTooltipRune(Node& target, const RuneLook& rune) {
     const JoItemInfoRow* row = Tables().GetItemInfoRow(ItemCategory::RUNE, rune.rune_no);
     if (!row) return;
-    ShowWithThumb(target, LocaleSheet::ITEM_NAME, LocaleSheet::ITEM_TEXT, row->locale_id, [&](auto& tooltip) -> UiBase& {
-        tooltip.m_rune_wdgt->UpdateView(rune);
-        tooltip.m_rune_wdgt->EnableHoldButton(false);
-        return *tooltip.m_rune_wdgt;
-    });
+    ShowWithThumb(target, LocaleSheet::ITEM_NAME, LocaleSheet::ITEM_TEXT, row->locale_id,
+                  [&](auto& tooltip) -> UiBase& {
+                      tooltip.m_rune_wdgt->UpdateView(rune);
+                      tooltip.m_rune_wdgt->EnableHoldButton(false);
+                      return *tooltip.m_rune_wdgt;
+                  });
 }
 
 void ShowTooltipChar(Node& target, int char_id) {
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
     if (!row) return;
-    ShowWithThumb(target, LocaleSheet::CHAR_ALLY_NAME, LocaleSheet::CHAR_ALLY_TEXT, char_id, [&](auto& tooltip) -> UiBase& {
-        tooltip.m_item_wdgt->UpdateViewForChar({.char_id = char_id, .star = row->star});
-        return *tooltip.m_item_wdgt;
-    });
+    ShowWithThumb(target, LocaleSheet::CHAR_ALLY_NAME, LocaleSheet::CHAR_ALLY_TEXT, char_id,
+                  [&](auto& tooltip) -> UiBase& {
+                      tooltip.m_item_wdgt->UpdateViewForChar({.char_id = char_id, .star = row->star});
+                      return *tooltip.m_item_wdgt;
+                  });
 }
 
 void ShowTooltipAlteredStatus(Node& target, BattleEngine::AlteredStatusType status, int turns) {
     const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status);
     if (!row) return;
-    ShowWithThumb(target, LocaleSheet::ALTERED_STATUS_NAME, LocaleSheet::ALTERED_STATUS_TEXT, row->locale_id, [&](auto& tooltip) -> UiBase& {
-        tooltip.m_item_wdgt->UpdateViewForAlteredStatus(status, turns);
-        return *tooltip.m_item_wdgt;
-    });
+    ShowWithThumb(target, LocaleSheet::ALTERED_STATUS_NAME, LocaleSheet::ALTERED_STATUS_TEXT, row->locale_id,
+                  [&](auto& tooltip) -> UiBase& {
+                      tooltip.m_item_wdgt->UpdateViewForAlteredStatus(status, turns);
+                      return *tooltip.m_item_wdgt;
+                  });
 }
 
 void ShowTooltipSkill(Node& target, SkillWording skill, SkillIndex slot) {
@@ -189,7 +199,8 @@ void ShowTooltipSkill(Node& target, SkillWording skill, SkillIndex slot) {
 }
 
 void ShowTooltipCharBattleType(Node& target, CharBattleType first, CharBattleType second) {
-    ShowTooltipOnlyMsg(target, GetBattleTypeLocale(first, true) + (second == CharBattleType::NONE ? "" : '\n' + GetBattleTypeLocale(second, true)));
+    ShowTooltipOnlyMsg(target, GetBattleTypeLocale(first, true) +
+                                   (second == CharBattleType::NONE ? "" : '\n' + GetBattleTypeLocale(second, true)));
 }
 
 void UpdateTooltipOnlyMsg(std::string_view msg, std::string_view title) {

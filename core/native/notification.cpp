@@ -95,7 +95,7 @@ void AndroidNotification::OnRegistered(const std::string& reg_id) {
 }
 
 void AndroidNotification::OnUnregistered(const std::string& msg) {
-    Log::Error("[{0}::OnUnregistered] : Register Fail with msg = {1}", LOG_TAG, msg);
+    Log::Warning("[{0}::OnUnregistered] : Register Fail with msg = {1}", LOG_TAG, msg);
     NotificationMgr::inst()->UnRegistered(msg);
 }
 

@@ -19,7 +19,8 @@ bool IsAllowed(char32_t character, char32_t before) {
     using namespace std::literals;
     if (character == U'ﾞ') return U"ｶｷｸｹｺｻｼｽｾｿﾀﾁﾂﾃﾄﾊﾋﾌﾍﾎ"sv.find(before) != std::u32string_view::npos;
     if (character == U'ﾟ') return U"ﾊﾋﾌﾍﾎ"sv.find(before) != std::u32string_view::npos;
-    return std::ranges::any_of(ALLOWED, [=](auto range) { return character >= range.first && character <= range.second; });
+    return std::ranges::any_of(ALLOWED,
+                               [=](auto range) { return character >= range.first && character <= range.second; });
 }
 
 }  // namespace

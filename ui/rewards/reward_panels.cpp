@@ -21,7 +21,8 @@ constexpr float TOAST_SECONDS = 1.8f;
 }  // namespace
 
 void RewardStrip::Init() {
-    m_list->Initialize<ThumbBasicWdgt>([this](ThumbBasicWdgt& thumb, int index) { thumb.UpdateViewForItem(m_items[index]); });
+    m_list->Initialize<ThumbBasicWdgt>(
+        [this](ThumbBasicWdgt& thumb, int index) { thumb.UpdateViewForItem(m_items[index]); });
 }
 
 void RewardStrip::UpdateView(std::vector<ItemInfo> items) {

@@ -26,8 +26,9 @@ constexpr UiText OWNED{2524};
 constexpr GAME_PANEL_TYPE WITHOUT_BACK[] = {TITLE,         LOBBY,   CHAIN_BUY_COUNT, POWERUP_RUNE,    EQUIP_POPUP_ARTI,
                                             BATTLE_RESULT, POWERUP, GUILD_CREATE,    GUILD_TEXTINPUT, REVIEW,
                                             INVEN_PLUS};
-constexpr GAME_PANEL_TYPE WITHOUT_ASSETS[] = {TITLE,     PARTY_EDIT, SOLO_RAID,    BOOK,   ARENA,          CRUSADE_EXPLORE,
-                                              CHAIN_SET, CHAIN,      GUILD_CREATE, REVIEW, CONTENTS_SELECT};
+constexpr GAME_PANEL_TYPE WITHOUT_ASSETS[] = {TITLE,        PARTY_EDIT,      SOLO_RAID,      BOOK,
+                                              ARENA,        CRUSADE_EXPLORE, CHAIN_SET,      CHAIN,
+                                              GUILD_CREATE, REVIEW,          CONTENTS_SELECT};
 
 bool ShowsBack(GAME_PANEL_TYPE kind, const AssistantPanel* panel) {
     const GAME_PANEL_TYPE below = PreviousPanelType();
@@ -74,7 +75,8 @@ void CommonTopBarPanel::OnEnableProcess() {
 
 void CommonTopBarPanel::OnDisableProcess() {
     m_shows_stamina_tooltip = false;
-    if (ScheduleMgr::inst()) ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
+    if (ScheduleMgr::inst())
+        ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
 }
 
 void CommonTopBarPanel::UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween) {

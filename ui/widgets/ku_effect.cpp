@@ -15,7 +15,8 @@ using Kiln::PoolMgr;
 void KUEffect::PlayEffect(float f_scale, Rect area) {
     if (!GetNode().IsActive()) return;
     if (!m_instance_effect) m_instance_effect = Fetch();
-    if (!m_instance_effect) return Log::Error("Can't Load Effect, {0}, FULL_PATH : {1}", m_eff_prf_name, GetNode().Path());
+    if (!m_instance_effect)
+        return Log::Error("Can't Load Effect, {0}, FULL_PATH : {1}", m_eff_prf_name, GetNode().Path());
     m_instance_effect->SetActive(false);
     m_instance_effect->SetLayerOfSubtree(GetNode().Layer());
     m_instance_effect->SetLocalScale(Vec3::All(f_scale));
@@ -26,7 +27,8 @@ void KUEffect::PlayEffect(float f_scale, Rect area) {
 
 Ref<Node> KUEffect::Fetch() const {
     if (IsPooled()) {
-        return PoolMgr::inst()->SpawnGameObject(m_eff_prf_name, m_eff_prf_name, {}, {}, &GetNode(), Kiln::AssetType::Template, false);
+        return PoolMgr::inst()->SpawnGameObject(m_eff_prf_name, m_eff_prf_name, {}, {}, &GetNode(),
+                                                Kiln::AssetType::Template, false);
     }
     const AssetRef<Template> source = m_go_effect ? m_go_effect : Builtin::Load("etc/" + m_eff_prf_name).As<Template>();
     return source ? source->Instantiate(&GetNode()) : nullptr;
@@ -37,7 +39,8 @@ void KUEffect::PreSpawn(int n_count) const {
 }
 
 void KUEffect::SetSortOrder(int panel_sort_order) {
-    if (m_instance_effect) m_instance_effect->GetOrAdd<Kiln::EffPrfDataOn2D>()->SetSortOrder(panel_sort_order + m_n_starting_sort_order);
+    if (m_instance_effect)
+        m_instance_effect->GetOrAdd<Kiln::EffPrfDataOn2D>()->SetSortOrder(panel_sort_order + m_n_starting_sort_order);
 }
 
 void KUEffect::DespawnEffect() {

@@ -12,8 +12,9 @@ void KUMarqueeEffect::Init() {
     Label& label = *GetNode().Get<Label>();
     if (!label.GetText().empty() || !m_scrolls) m_org_text = label.GetText();
     label.SetText(m_org_text);
-    m_scrolls = label.GetOverflow() == Overflow::Clamp ? label.ShownText().size() < m_org_text.size()
-                                                       : std::cmp_greater(Text::Utf16Length(m_org_text), m_n_text_max_count);
+    m_scrolls = label.GetOverflow() == Overflow::Clamp
+                    ? label.ShownText().size() < m_org_text.size()
+                    : std::cmp_greater(Text::Utf16Length(m_org_text), m_n_text_max_count);
     m_waited = m_moved = 0;
     if (m_scrolls && !m_generated_panel) MakeWindow();
     SetShown(m_generated_panel, m_scrolls);
@@ -47,7 +48,8 @@ void KUMarqueeEffect::MakeWindow() {
 }
 
 void KUMarqueeEffect::OnFrame() {
-    if (const std::string& text = GetNode().Get<Label>()->GetText(); m_scrolls ? !text.empty() : text != m_org_text) Init();
+    if (const std::string& text = GetNode().Get<Label>()->GetText(); m_scrolls ? !text.empty() : text != m_org_text)
+        Init();
     if (!m_scrolls || (m_waited += Clock::Delta()) <= m_f_wait_seconds) return;
     // At the end of a pass the second copy stands where the first began.
     if ((m_moved += m_f_speed) >= m_copies[0]->Width() + m_n_space_size) m_waited = m_moved = 0;

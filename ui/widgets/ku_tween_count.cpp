@@ -10,5 +10,6 @@ Ref<KUTweenCount> KUTweenCount::Begin(Node& node, float value, float seconds) {
 }
 
 void KUTweenCount::Apply(float share) {
-    if (const Ref<Label> label = GetNode().Get<Label>()) label->SetText(Text::Format(Truncate((1 - share) * from + share * to)));
+    if (const Ref<Label> label = GetNode().Get<Label>())
+        label->SetText(Text::Format(Truncate((1 - share) * from + share * to)));
 }

@@ -103,7 +103,8 @@ void ThumbBasicWdgt::UpdateViewForChar(const CharLook& look) {
 }
 
 void ThumbBasicWdgt::ShowAwakenings(const CharLook& look) {
-    SetShown(m_awakenings, look.awaken || look.weapon_match || look.armor_match || look.weapon_mismatch || look.armor_mismatch);
+    SetShown(m_awakenings,
+             look.awaken || look.weapon_match || look.armor_match || look.weapon_mismatch || look.armor_mismatch);
     UpdateColorCharAwaken(*m_char_awaken, look.awaken);
     UpdateColorArtiAwaken(*m_weapon_awaken, look.weapon_match, look.weapon_mismatch);
     UpdateColorArtiAwaken(*m_armor_awaken, look.armor_match, look.armor_mismatch);
@@ -117,7 +118,8 @@ void ThumbBasicWdgt::UpdateViewForRaidBoss(int boss_id, int level) {
 void ThumbBasicWdgt::UpdateViewForAlteredStatus(BattleEngine::AlteredStatusType status, int turns) {
     Clear(Rarity::NONE);
     SetShown(m_frame, false);
-    if (const auto* row = Tables().GetAlteredStatusData(status)) SetAtlasToSprite(*m_picture, row->atlas_name, row->spr_name);
+    if (const auto* row = Tables().GetAlteredStatusData(status))
+        SetAtlasToSprite(*m_picture, row->atlas_name, row->spr_name);
     ShowText(m_quantity, TurnsText(turns));
 }
 

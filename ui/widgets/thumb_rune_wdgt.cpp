@@ -12,7 +12,10 @@ REGISTER_COMPONENT(ThumbRuneWdgt);
 using GameData::SpriteType;
 
 RuneLook RuneLook::Of(const Own::Rune& rune) {
-    return {.rune_no = rune.m_n_db_no, .socket = rune.m_socket_position, .enchant = rune.m_n_enchant_value, .awaken = rune.m_n_awake_value};
+    return {.rune_no = rune.m_n_db_no,
+            .socket = rune.m_socket_position,
+            .enchant = rune.m_n_enchant_value,
+            .awaken = rune.m_n_awake_value};
 }
 
 RuneLook RuneLook::Of(const protos::Rune& rune) {
@@ -30,7 +33,8 @@ void ThumbRuneWdgt::UpdateView(const RuneLook& rune) {
     SetShown(m_awaken->GetNode().Parent(), rune.quantity == 0);
     SetText(m_awaken, rune.awaken);
     if (!row) return;
-    SetAtlasToSprite(*m_sign, GetAtlasName(SpriteType::RUNE), GameData::GetSpriteName(SpriteType::RUNE, NumberOf(row->rune_category)));
+    SetAtlasToSprite(*m_sign, GetAtlasName(SpriteType::RUNE),
+                     GameData::GetSpriteName(SpriteType::RUNE, NumberOf(row->rune_category)));
     for (const Ref<Node> socket : m_sockets) {
         for (const Ref<Sprite> part : socket->GetAllBelow<Sprite>()) UpdateRarity(*part, row->rarity);
     }
