@@ -11,9 +11,8 @@ namespace {
 using GameData::TargetOrder;
 
 AreaPicture AreaAmong(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken) {
-    const size_t index = awaken < row.skill_tree.aoe_awaken_period ? 0 : 1;
     const auto* skill = row.active_skill_id() != 0 ? Tables().GetSkillData(row.active_skill_id()) : nullptr;
-    return {.aoe_id = index < aoe_ids.size() ? aoe_ids[index] : 0,
+    return {.aoe_id = AreaIdAt(aoe_ids, row, awaken),
             .is_for_allies = row.use_ally_aoe_on_gui,
             .order = skill ? skill->target_order : TargetOrder::FIRST};
 }
@@ -25,6 +24,11 @@ float ArrowAngle(const AreaPicture& picture) {
 }
 
 }  // namespace
+
+int AreaIdAt(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken) {
+    const size_t index = awaken < row.skill_tree.aoe_awaken_period ? 0 : 1;
+    return index < aoe_ids.size() ? aoe_ids[index] : 0;
+}
 
 AreaPicture AreaOf(const GameData::JoCharAllyMasterRow& row, int awaken) {
     return AreaAmong(row.use_ally_aoe_on_gui ? row.aoe_to_ally_ids : row.aoe_to_enemy_ids, row, awaken);

@@ -67,14 +67,14 @@ public:
 
 private:
     void Init() override;
-    void OnDisableProcess() override { StopMotion(); }
+    void OnDisableProcess() override;
 
-    void ShowFace();
+    void ShowCard();
     void ShowBadge();
-    void PlayMotion();
+    void ShowMark();
+    NodeTween* MotionOf(State state) const;
     void StopMotion();
     void OnLanded();
-    size_t FormIndex() const { return static_cast<size_t>(m_look.form); }
 
     HANDLER(OnHoldPress_hdb_battle_type)();
     HANDLER(OnHoldRelease_hdb_battle_type)();
@@ -104,7 +104,7 @@ private:
     Ref<Sprite> NODE(m_badge, "spr_order");
     Ref<Label> NODE(m_order, "lbl_order_num");
     Ref<Sprite> NODE(m_mark, "spr_target_frame");
-    Ref<Node> NODE(m_touch_area, "hdb_char");
+    Ref<Widget> NODE(m_touch_area, "hdb_char");
 
     Ref<NodeTween> NODE(m_entrance, "grp_ani_batch_2");
     Ref<NodeTween> NODE(m_landing, "grp_ani_batch");

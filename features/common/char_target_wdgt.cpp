@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/view/map/m_map_mgr.h"
+#include "battle/view/map/seen_over_map.h"
 #include "platform/tween/node_tween.h"
 #include "ui/screen.h"
 
@@ -23,12 +23,6 @@ void CharTargetWdgt::UpdateView(Rect caster, std::optional<Rect> target, Look lo
 
 void CharTargetWdgt::UpdateView(const Node& caster_tile, const Node& target_tile, Look look) {
     Stretch(SeenOverMap(caster_tile), SeenOverMap(target_tile), look);
-}
-
-Vec2 CharTargetWdgt::SeenOverMap(const Node& tile) const {
-    const Vec3 seen = MMapMgr::inst()->m_map_camera->WorldToViewport(tile.WorldPosition());
-    const Vec3 point = m_band->GetCamera()->ViewportToWorld(seen);
-    return {point.x, point.y};
 }
 
 void CharTargetWdgt::Stretch(Vec2 start, Vec2 end, Look look) {

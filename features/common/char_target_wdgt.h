@@ -31,7 +31,6 @@ public:
 
 private:
     void Stretch(Vec2 start, Vec2 end, Look look);
-    Vec2 SeenOverMap(const Node& tile) const;
 
     Color FIELD(m_ally_color);
     Color FIELD(m_enemy_color);

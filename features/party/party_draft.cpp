@@ -42,7 +42,7 @@ int HiddenInArena() {
     const std::array by_tier{c.arena_unknown_champion, c.arena_unknown_challenger, c.arena_unknown_master,
                              c.arena_unknown_diamond,  c.arena_unknown_platinum,   c.arena_unknown_gold,
                              c.arena_unknown_silver,   c.arena_unknown_bronze,     c.arena_unknown_beginner};
-    const size_t tier = reward ? NumberOf(reward->m_tier_type) : by_tier.size();
+    const size_t tier = reward ? NumberOf(reward->tier) : by_tier.size();
     return tier < by_tier.size() ? by_tier[tier] : 0;
 }
 
@@ -66,6 +66,11 @@ PartyDraft::PartyDraft(PartyType kind, PartyInfo* enemy_party)
 
 const GameData::JoChapterStageRow* PartyDraft::Stage() const {
     return m_stage_id != 0 ? Tables().GetChapterStageData(m_stage_id) : nullptr;
+}
+
+const GameData::JoSoloRaidSeasonRow* PartyDraft::RaidSeason() const {
+    if (Kind() != PartyType::SOLO_RAID) return nullptr;
+    return Tables().GetSoloRaidSeasonData(Player().m_solo_raid.m_n_season_boss_id);
 }
 
 int PartyDraft::MaxMembers() const {
@@ -101,6 +106,11 @@ bool PartyDraft::IsEnemy(const CharRef& character) const {
 
 bool PartyDraft::IsMember(const CharRef& character) const {
     return character && Holds(mine.m_l_inparty_chars, character);
+}
+
+std::optional<NPoint> PartyDraft::CellOf(const CharRef& character) const {
+    if (IsEnemy(character)) return enemy.GetPosition(character->m_n_inst_id);
+    return IsMember(character) ? mine.GetPosition(character->m_n_inst_id) : std::nullopt;
 }
 
 CharRef PartyDraft::CharacterAt(NPoint point) const {
@@ -206,7 +216,7 @@ void PartyDraft::OfferOwned() {
 // Whoever has fought today stands for all of its kind, also when it has been given up since.
 void PartyDraft::OfferCrusaders() {
     std::set<int> kinds;
-    for (const Crusade::CharHealth& record : OrEmpty(Player().m_crusade.m_user.party).char_healths) {
+    for (const Crusade::CharHealth& record : OrEmpty(Player().m_crusade.m_user.party).char_health) {
         const CharRef owned = Player().roster.Find(record.char_id);
         if (owned) m_offered.push_back(owned);
         kinds.insert(owned ? owned->m_n_db_id : record.char_no);
@@ -224,7 +234,7 @@ void PartyDraft::HideArenaEnemies() {
     m_hides_enemies = count > 0;
     m_hidden = enemy.Members();
     while (std::ssize(m_hidden) > std::max(count, 0)) {
-        m_hidden.erase(m_hidden.begin() + Random::Range(0, static_cast<int>(m_hidden.size())));
+        m_hidden.erase(m_hidden.begin() + Random::Whole(0, static_cast<int>(m_hidden.size())));
     }
 }
 

@@ -7,6 +7,7 @@
 
 namespace GameData {
 struct JoChapterStageRow;
+struct JoSoloRaidSeasonRow;
 }
 
 // A copy of a saved party, facing an enemy party. Nothing reaches the saved one before Commit. It is made in the game
@@ -27,6 +28,9 @@ public:
     PartyType Kind() const { return mine.m_type; }
     // The stage of a dungeon; else null.
     const GameData::JoChapterStageRow* Stage() const;
+    // The season of a raid; else null.
+    const GameData::JoSoloRaidSeasonRow* RaidSeason() const;
+    bool IsRaidBoss(const CharRef& character) const { return RaidSeason() && IsEnemy(character); }
     int MaxMembers() const;
     bool IsBarred(const CharInfo& character) const;
     bool IsBlocked(NPoint point) const;
@@ -46,6 +50,8 @@ public:
     bool IsMember(const CharRef& character) const;
     // The enemy party for its members, the player's for anybody else.
     PartyInfo& PartyOf(const CharRef& character) { return IsEnemy(character) ? enemy : mine; }
+    // The cell of a member of either party.
+    std::optional<NPoint> CellOf(const CharRef& character) const;
     CharRef CharacterAt(NPoint point) const;
 
     // Joins, moves, swaps or replaces.
