@@ -1,0 +1,109 @@
+#include "features/party/editor_char_info.h"
+
+#include "base/log.h"
+#include "data/local_game_data.h"
+#include "features/common/area_grid.h"
+#include "features/common/skill_block.h"
+#include "features/party/door.h"
+#include "features/party/editor_summaries.h"
+#include "features/party/party_draft.h"
+#include "state/stage_enemy.h"
+#include "ui/screen.h"
+#include "ui/thumbs/thumb_basic_wdgt.h"
+#include "ui/tooltip.h"
+#include "ui/views/characters.h"
+
+REGISTER_COMPONENT(EditorCharInfo);
+
+namespace {
+
+using namespace GameData;
+
+constexpr std::array MAIN_STATS{Stat::AP, Stat::HP, Stat::DP, Stat::CRI, Stat::CRI_DMG};
+
+}  // namespace
+
+bool EditorCharInfo::UpdateView(const PartyDraft& draft, const CharRef& character) {
+    const JoCharAllyMasterRow* row = Tables().GetCharAllyData(character->m_n_db_id);
+    if (!row) return false;
+    const bool is_enemy = draft.IsEnemy(character);
+    m_character = character;
+    m_is_raid_boss = draft.IsRaidBoss(character);
+    m_is_scripted = m_is_raid_boss || (is_enemy && draft.Stage());
+    ShowProfile(*row, is_enemy);
+
+    AreaPicture area = AreaOf(*character);
+    area.is_enemy = is_enemy;
+    if (m_is_raid_boss) {
+        m_thumb->UpdateViewForRaidBoss(*character);
+        m_skill = {draft.RaidSeason()->m_active_skill_ids.at(0)};
+        area = BossArea(draft.RaidSeason()->m_active_aoe_ids.at(0));
+    } else if (!m_is_scripted) {
+        ShowOwned();
+    } else if (!ShowStageEnemy(*row, draft.Stage()->m_n_id)) {
+        return false;
+    }
+    SetText(m_area_name, GetCharSkillAreaType(m_is_raid_boss ? ClassType::DEALER : character->m_class_type));
+    m_area->UpdateView(area);
+    m_skill_block->UpdateView(m_skill);
+    ShowStats();
+    return true;
+}
+
+void EditorCharInfo::Reset() {
+    m_character = nullptr;
+    m_stats_toggle->SetSilently(false);
+    SetShown(m_stats, false);
+}
+
+void EditorCharInfo::ShowProfile(const JoCharAllyMasterRow& row, bool is_enemy) {
+    SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, row.id});
+    SetShown(m_no_types, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
+    UpdateCharBattleTypeSprite(m_type_icons[0], m_type_icons[1], row.id, true);
+    UpdateCharBattleTypeLabel(m_type_names[0], m_type_names[1], row.id);
+    SetText(m_speed, UNKNOWN_VALUE);
+    SetText(m_power, UNKNOWN_VALUE);
+    if (!is_enemy) SetText(m_speed, m_character->GetTotalStat(Stat::FIRST_ATTACK_POINT));
+}
+
+void EditorCharInfo::ShowOwned() {
+    m_thumb->UpdateViewForChar(*m_character);
+    SetText(m_power, m_character->m_n_battle_score);
+    m_skill = SkillOf(*m_character, SkillIndex::ACTIVE);
+}
+
+bool EditorCharInfo::ShowStageEnemy(const JoCharAllyMasterRow& row, int stage_id) {
+    m_thumb->UpdateViewForChar(*m_character);
+    const std::optional<StageEnemy> enemy = FindStageEnemy(stage_id, row.id);
+    if (!enemy) {
+        Log::Error("해당 캐릭터가 적군이 아닙니다. EnemyInfo를 찾을 수 없습니다. CHAR_NO : {0}", row.id);
+        return false;
+    }
+    m_skill = SkillAt(row, SkillIndex::ACTIVE, enemy->awaken);
+    m_skill.skill_id = m_character->m_l_skill_id.empty() ? 0 : m_character->m_l_skill_id.front();
+    return true;
+}
+
+void EditorCharInfo::ShowStats() {
+    for (size_t i = 0; i < MAIN_STATS.size(); ++i) {
+        SetText(m_stat_names.at(i), LocalGameData::GetStatLocale(MAIN_STATS[i]));
+        SetText(m_stat_values.at(i), m_character->GetTotalStatString(MAIN_STATS[i]));
+    }
+}
+
+void EditorCharInfo::OnClick_btn_right_add() {
+    Party::ShowSkills(m_character, m_is_scripted, m_is_raid_boss);
+}
+
+void EditorCharInfo::OnHoldPress_hdb_type_(int index, Button& button) {
+    const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(m_character->m_n_db_id);
+    Tooltip::ShowBattleTypes(button.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
+}
+
+void EditorCharInfo::OnHoldPress_hdb_frame_skill(Button& button) {
+    Tooltip::ShowText(button.GetNode(), FullSkillText(m_skill));
+}
+
+void EditorCharInfo::OnHoldRelease_hdb_type_() {
+    Tooltip::Hide();
+}
