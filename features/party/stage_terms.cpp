@@ -87,5 +87,5 @@ TutorialType GetStageTutorialType() {
     const int chapter = states.world.m_n_current_chapter_id;
     if (states.CurState != GAME_STATE_TYPE::WorldState || chapter > LAST_CHAPTER_WITH_MANUALS) return TutorialType::NONE;
     const std::string name = Text::Fill("STAGE_JOIN_{0}_{1}", chapter, states.world.m_n_current_stage_index + 1);
-    return EnumFromName<TutorialType>(name).value_or(TutorialType::NONE);
+    return ParseEnum<TutorialType>(name).value_or(TutorialType::NONE);
 }
