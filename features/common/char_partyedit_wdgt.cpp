@@ -9,7 +9,8 @@
 #include "platform/widgets/bounds.h"
 #include "ui/screen.h"
 #include "ui/tooltip.h"
-#include "ui/views/characters.h"
+#include "ui/game_texts.h"
+#include "ui/pictures.h"
 
 REGISTER_COMPONENT(CharPartyeditWdgt);
 
@@ -47,7 +48,7 @@ void CharPartyeditWdgt::UpdateView(const FigureLook& look) {
     const bool is_raid_boss = look.form == Form::RAID_BOSS;
     SetShown(m_card, !is_raid_boss);
     SetShown(m_raid_boss, is_raid_boss);
-    is_raid_boss ? SetAtlasToSpriteForBoss(m_raid_face, SpriteType::BOSS_OBJ, look.char_no) : ShowCard();
+    is_raid_boss ? SetAtlasToSpriteForBoss(*m_raid_face, SpriteType::BOSS_OBJ, look.char_no) : ShowCard();
     ShowBadge();
     for (Widget* widget : GetNode().GetAllBelow<Widget>()) widget->SetDepth(GRID_ROWS - look.row);
 
@@ -61,7 +62,7 @@ void CharPartyeditWdgt::ShowCard() {
     const bool is_known = !m_look.is_hidden;
     m_card->SetLocalScale(Vec3::All(m_look.form == Form::STAGE_BOSS ? BOSS_SCALE : 1));
     SetShown(m_boss_mark, m_look.form == Form::STAGE_BOSS);
-    for (Sprite* sprite : {m_frame, m_arrow}) UpdateRarity(sprite, is_known ? m_look.rarity : GameData::Rarity::N);
+    for (Sprite* sprite : {m_frame, m_arrow}) UpdateRarity(*sprite, is_known ? m_look.rarity : GameData::Rarity::N);
     SetShown(m_question, !is_known);
     SetShown(m_face, is_known);
     SetShown(m_battle_types, is_known);
@@ -69,8 +70,8 @@ void CharPartyeditWdgt::ShowCard() {
     SetShown(m_health, is_known && m_look.health);
     if (!is_known) return;
 
-    SetAtlasToSpriteForChar(m_face, SpriteType::CHAR_THUMB, m_look.char_no, m_look.skin_id);
-    UpdateCharBattleTypeSprite(m_battle_type_icons[0], m_battle_type_icons[1], m_look.char_no, false);
+    SetAtlasToSpriteForChar(*m_face, SpriteType::CHAR_THUMB, m_look.char_no, m_look.skin_id);
+    UpdateCharBattleTypeSprite(*m_battle_type_icons[0], *m_battle_type_icons[1], m_look.char_no, false);
     m_health->SetValue(m_look.health.value_or(1));
 }
 
@@ -160,9 +161,9 @@ Rect CharPartyeditWdgt::FrameInWorld() const {
 void CharPartyeditWdgt::OnHoldPress_hdb_battle_type() {
     const auto* row = Tables().GetCharAllyData(m_look.char_no);
     if (!row || row->battle_type1 == GameData::CharBattleType::NONE) return;
-    Tooltip::ShowBattleTypes(*m_card, row->battle_type1, row->battle_type2);
+    ShowTooltipCharBattleType(*m_card, row->battle_type1, row->battle_type2);
 }
 
 void CharPartyeditWdgt::OnHoldRelease_hdb_battle_type() {
-    Tooltip::Hide();
+    HideTooltip();
 }

@@ -9,9 +9,10 @@
 #include "features/party/party_draft.h"
 #include "state/stage_enemy.h"
 #include "ui/screen.h"
-#include "ui/thumbs/thumb_basic_wdgt.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/tooltip.h"
-#include "ui/views/characters.h"
+#include "ui/game_texts.h"
+#include "ui/pictures.h"
 
 REGISTER_COMPONENT(EditorCharInfo);
 
@@ -35,7 +36,7 @@ bool EditorCharInfo::UpdateView(const PartyDraft& draft, const CharRef& characte
     AreaPicture area = AreaOf(*character);
     area.is_enemy = is_enemy;
     if (m_is_raid_boss) {
-        m_thumb->UpdateViewForRaidBoss(*character);
+        m_thumb->UpdateViewForRaidBoss(row->id, character->m_n_level);
         m_skill = {draft.RaidSeason()->m_active_skill_ids.at(0)};
         area = BossArea(draft.RaidSeason()->m_active_aoe_ids.at(0));
     } else if (!m_is_scripted) {
@@ -59,8 +60,8 @@ void EditorCharInfo::Reset() {
 void EditorCharInfo::ShowProfile(const JoCharAllyMasterRow& row, bool is_enemy) {
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, row.id});
     SetShown(m_no_types, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
-    UpdateCharBattleTypeSprite(m_type_icons[0], m_type_icons[1], row.id, true);
-    UpdateCharBattleTypeLabel(m_type_names[0], m_type_names[1], row.id);
+    UpdateCharBattleTypeSprite(*m_type_icons[0], *m_type_icons[1], row.id, true);
+    UpdateCharBattleTypeLabel(*m_type_names[0], *m_type_names[1], row.id);
     SetText(m_speed, UNKNOWN_VALUE);
     SetText(m_power, UNKNOWN_VALUE);
     if (!is_enemy) SetText(m_speed, m_character->GetTotalStat(Stat::FIRST_ATTACK_POINT));
@@ -73,7 +74,9 @@ void EditorCharInfo::ShowOwned() {
 }
 
 bool EditorCharInfo::ShowStageEnemy(const JoCharAllyMasterRow& row, int stage_id) {
-    m_thumb->UpdateViewForChar(*m_character);
+    CharLook look = CharLook::Of(*m_character);
+    look.shows_detail = false;
+    m_thumb->UpdateViewForChar(look);
     const std::optional<StageEnemy> enemy = FindStageEnemy(stage_id, row.id);
     if (!enemy) {
         Log::Error("해당 캐릭터가 적군이 아닙니다. EnemyInfo를 찾을 수 없습니다. CHAR_NO : {0}", row.id);
@@ -97,13 +100,13 @@ void EditorCharInfo::OnClick_btn_right_add() {
 
 void EditorCharInfo::OnHoldPress_hdb_type_(int index, Button& button) {
     const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(m_character->m_n_db_id);
-    Tooltip::ShowBattleTypes(button.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
+    ShowTooltipCharBattleType(button.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
 }
 
 void EditorCharInfo::OnHoldPress_hdb_frame_skill(Button& button) {
-    Tooltip::ShowText(button.GetNode(), FullSkillText(m_skill));
+    ShowTooltipOnlyMsg(button.GetNode(), FullSkillText(m_skill));
 }
 
 void EditorCharInfo::OnHoldRelease_hdb_type_() {
-    Tooltip::Hide();
+    HideTooltip();
 }

@@ -166,12 +166,6 @@ void PartyDraft::LoadPreset(int index) {
     Dismiss(mine, [this](const CharRef& member) { return !IsCandidate(member); });
 }
 
-void PartyDraft::SavePreset(int index) {
-    CompletePlaces();
-    Player().parties.GetPartyInfo(PartyType::PRESET, index).CopyFrom(mine);
-    Player().parties.AddRemoteSaveParty(PartyType::PRESET, index);
-}
-
 void PartyDraft::GiveNextPlace(const CharRef& member) {
     PartyInfo& party = PartyOf(member);
     const int free_place = party.GetEmptyAttackOrder();

@@ -61,7 +61,6 @@ public:
     bool FillAutomatically();
     // Replaces it by those of a preset who may enter.
     void LoadPreset(int index);
-    void SavePreset(int index);
 
     // Gives a member without a place in the attack order the first free one.
     void GiveNextPlace(const CharRef& member);
@@ -69,6 +68,8 @@ public:
     void SwapPlaces(const CharRef& member, const CharRef& other);
     void ClearPlaces();
     bool HasAllPlaces() const;
+    // Gives all who lack one a place by where they stand.
+    void CompletePlaces();
 
     // Completes the attack orders and, if the copy has changed, makes it the saved party.
     void Commit();
@@ -87,7 +88,6 @@ private:
     void HideArenaEnemies();
     void ApplyStageLimits();
     bool IsCandidate(const CharRef& character) const;
-    void CompletePlaces();
 
     int m_stage_id = 0;
     bool m_limits_bind = false;

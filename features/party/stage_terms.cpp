@@ -5,7 +5,7 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "ui/nodes.h"
-#include "ui/views/characters.h"
+#include "ui/pictures.h"
 #include "platform/widgets/sprite.h"
 
 namespace {
@@ -49,7 +49,7 @@ std::vector<ClassType> BarredClasses(const JoChapterStageRow& stage) {
 void ShowBarredClasses(const std::vector<Ref<Sprite>>& icons, const JoChapterStageRow& stage) {
     const std::vector<ClassType> classes = BarredClasses(stage);
     ShowFirst(icons, classes.size());
-    for (size_t i = 0; i < std::min(icons.size(), classes.size()); ++i) UpdateClassSprite(icons[i], classes[i]);
+    for (size_t i = 0; i < std::min(icons.size(), classes.size()); ++i) UpdateClassSprite(*icons[i], classes[i]);
 }
 
 bool IsFirstAttempt(const PartyDraft& draft) {

@@ -62,9 +62,9 @@ std::string WinningConditionPanel::Explanation(int limit) const {
 }
 
 void WinningConditionPanel::OnHoldPress_hdb_batch_(int limit, Button& button) {
-    Tooltip::ShowText(button.GetNode(), Explanation(limit));
+    ShowTooltipOnlyMsg(button.GetNode(), Explanation(limit));
 }
 
 void WinningConditionPanel::OnHoldRelease_hdb_batch_() {
-    Tooltip::Hide();
+    HideTooltip();
 }
