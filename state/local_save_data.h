@@ -10,6 +10,7 @@
 #include "base/record.h"
 #include "state/chain_option.h"
 #include "state/game_state_type.h"
+#include "state/party_type.h"
 
 namespace BattleEngine {
 enum class BATTLE_TYPE : int32_t;
@@ -93,6 +94,8 @@ struct LocalSaveData {
     std::vector<DungeonState> FIELD(m_l_dungeon_state);
     std::vector<ChainBattleState> FIELD(m_l_chain_state);
     std::vector<DifficultyOpenData> FIELD(m_l_difficulty_open);
+    // The other side of the last practice battle.
+    RemotePartyInfo FIELD(m_saved_enemy_party);
 
     // True when muted.
     bool FIELD(m_b_snd_bgm);

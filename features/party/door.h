@@ -6,7 +6,7 @@
 #include "data/npoint.h"
 #include "platform/routine/job.h"
 #include "platform/scene/ref.h"
-#include "state/party_type.h"
+#include "state/char_info.h"
 
 class Node;
 class PartyInfo;
@@ -39,5 +39,8 @@ void ReleaseFigure();
 void ShowTutorialMember();
 // Makes the edited party a copy of another.
 void RestoreParty(const PartyInfo& party);
+
+// Opens the dialog of a character's skills: as it has them, or as a stage or the raid gives them to an enemy.
+void ShowSkills(CharRef character, bool is_enemy = false, bool is_raid_boss = false);
 
 }  // namespace Party

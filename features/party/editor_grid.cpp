@@ -2,11 +2,13 @@
 
 #include "battle/view/map/field_layout.h"
 #include "battle/view/map/grid_mgr.h"
+#include "battle/view/map/m_map_mgr.h"
 #include "battle/view/map/seen_over_map.h"
 #include "data/local_game_data.h"
 #include "features/common/char_target_wdgt.h"
 #include "features/party/party_draft.h"
 #include "features/party/ui_tile.h"
+#include "platform/widgets/panel.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(EditorGrid);
@@ -54,11 +56,24 @@ void EditorGrid::Close() {
         figure.character = nullptr;
     }
     m_ghost->Close();
+    HangFiguresUnder(GetNode());
     m_selected = m_pressed = nullptr;
     m_drag.reset();
     m_shows_free_cells = false;
     m_mode = Mode::CHANGE_CHAR;
     m_draft.reset();
+}
+
+void EditorGrid::MoveFiguresOntoMap() {
+    HangFiguresUnder(*MMapMgr::inst()->m_map_parent);
+    m_figure_layer->SetSortingOrder(-1);
+}
+
+void EditorGrid::HangFiguresUnder(Node& parent) {
+    Node& layer = m_figure_layer->GetNode();
+    if (layer.Parent() == &parent) return;
+    layer.SetParentKeepingLocal(&parent);
+    layer.SetLayerOfSubtree(parent.Layer());
 }
 
 void EditorGrid::LayCellsOnMap() {

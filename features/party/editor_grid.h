@@ -26,6 +26,8 @@ public:
     // Lays the cells on the map's tiles, and shows both parties.
     void Open(std::shared_ptr<PartyDraft> draft);
     void Close();
+    // Hands the figures to the map, where they stay in sight behind the battle's until it is closed.
+    void MoveFiguresOntoMap();
     void SetMode(Mode mode);
     // Lets the own cells blink for a moment.
     Routine ShowFreeCells();
@@ -67,6 +69,7 @@ private:
 
     void Init() override;
     void ListenTo(size_t figure);
+    void HangFiguresUnder(Node& parent);
     void LayCellsOnMap();
     Vec3 PlaceOf(NPoint point) const;
     FigureLook LookOf(const CharRef& character) const;
@@ -95,6 +98,7 @@ private:
     Ref<CharPartyeditWdgt> NODE(m_ghost, "dummy_dragged");
     // The main one, and the second.
     std::vector<Ref<CharTargetWdgt>> NODE(m_bands, "dummy_target_*");
+    Ref<Panel> NODE(m_figure_layer, "pnl_char_partyeditwidget");
     Ref<Node> NODE(m_shade, "spr_modal");
 
     std::shared_ptr<PartyDraft> m_draft;

@@ -85,7 +85,6 @@ void PartyPresetPanel::OnRenamePreset(int slot, const std::string& name) {
 
 // A preset changes only once the server has it, so a failure leaves the rest to be saved again.
 Routine PartyPresetPanel::OnClick_btn_save() {
-    m_draft->CompletePlaces();
     for (int slot = 0; slot < Parties::PRESET_COUNT; ++slot) {
         if (slot != SelectedSlot() && m_arr_changed_name[slot] == Preset(slot).m_name) continue;
         PartyInfo wanted = Preset(slot);

@@ -1,0 +1,11 @@
+// The roster's half of the door.
+#include "features/party/door.h"
+#include "ui/dialog.h"
+
+namespace Party {
+
+void ShowSkills(CharRef, bool, bool) {
+    Dialog::TellNotReady();
+}
+
+}  // namespace Party
