@@ -7,10 +7,10 @@
 #include "platform/tween/node_tween.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/bounds.h"
-#include "ui/screen.h"
-#include "ui/tooltip.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
 
 REGISTER_COMPONENT(CharPartyeditWdgt);
 

@@ -21,11 +21,12 @@ std::string TextOf(const SkillLevel& skill, bool simple) {
 
 SkillLevel SkillAt(const GameData::JoCharAllyMasterRow& row, SkillIndex slot, int level, int mismatches) {
     const size_t index = NumberOf(slot);
-    return {.skill_id = index < row.arr_skill_ids.size() ? row.arr_skill_ids[index] : 0,
-            .slot = slot,
-            .reinforcements = slot == SkillIndex::AWAKEN ? level : row.skill_tree.GetTotalReinforcementCount(slot, level),
-            .upgrades = row.skill_tree.GetUpgradeCount(slot, level, row.rarity),
-            .mismatches = mismatches};
+    return {
+        .skill_id = index < row.arr_skill_ids.size() ? row.arr_skill_ids[index] : 0,
+        .slot = slot,
+        .reinforcements = slot == SkillIndex::AWAKEN ? level : row.skill_tree.GetTotalReinforcementCount(slot, level),
+        .upgrades = row.skill_tree.GetUpgradeCount(slot, level, row.rarity),
+        .mismatches = mismatches};
 }
 
 SkillLevel SkillOf(const CharInfo& character, SkillIndex slot) {

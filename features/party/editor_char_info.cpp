@@ -8,11 +8,11 @@
 #include "features/party/editor_summaries.h"
 #include "features/party/party_draft.h"
 #include "state/stage_enemy.h"
-#include "ui/screen.h"
-#include "ui/widgets/thumb_basic_wdgt.h"
-#include "ui/tooltip.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
 
 REGISTER_COMPONENT(EditorCharInfo);
 

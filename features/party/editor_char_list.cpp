@@ -72,7 +72,8 @@ void SiCharWdgt::OnDragStart() {
 }
 
 void EditorCharList::Init() {
-    m_list->Initialize<SiCharWdgt>([this](SiCharWdgt& row, int index) { row.UpdateView(*m_draft, m_l_filtered_char_info.at(index)); });
+    m_list->Initialize<SiCharWdgt>(
+        [this](SiCharWdgt& row, int index) { row.UpdateView(*m_draft, m_l_filtered_char_info.at(index)); });
     for (SiCharWdgt* row : m_list->GetNode().GetAllBelow<SiCharWdgt>()) {
         row->on_press.Add(this, [this](const CharRef& character) { on_pressed.Run(character); });
         row->on_pull.Add(this, [this, row](const CharRef& character) { Pull(*row, character); });

@@ -23,7 +23,7 @@ constexpr Vec3 TO_BADGE{-51, 117, 0};
 
 // The place in a figure's parent at which a part of it lies on a point of the world.
 Vec3 PlaceFor(const Node& figure, Vec3 part, Vec3 point) {
-    return figure.Parent()->ToLocal() * point - part;
+    return figure.Parent()->ToLocal().Point(point) - part;
 }
 
 }  // namespace

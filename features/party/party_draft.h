@@ -8,7 +8,7 @@
 namespace GameData {
 struct JoChapterStageRow;
 struct JoSoloRaidSeasonRow;
-}
+}  // namespace GameData
 
 // A copy of a saved party, facing an enemy party. Nothing reaches the saved one before Commit. It is made in the game
 // state that it is for: a stage's barred classes and blocked cells bind only in the world state, and only a practice

@@ -27,7 +27,8 @@ PartyInfo& Preset(int slot) {
 
 }  // namespace
 
-void SiPartyPresetWdgt::UpdateView(const PartyInfo& preset, const std::string& name, bool is_selected, bool can_rename) {
+void SiPartyPresetWdgt::UpdateView(const PartyInfo& preset, const std::string& name, bool is_selected,
+                                   bool can_rename) {
     m_n_slot_index = preset.m_index;
     SetShown(m_selected, is_selected);
     SetShown(m_rename, can_rename);

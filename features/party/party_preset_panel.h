@@ -42,8 +42,8 @@ private:
     std::string m_shown_name;
 };
 
-// Saves the edited party as a preset and renames presets, or loads one into it. It closes with 1 when it has changed the
-// draft. Each mode keeps its own selected slot.
+// Saves the edited party as a preset and renames presets, or loads one into it. It closes with 1 when it has changed
+// the draft. Each mode keeps its own selected slot.
 class PartyPresetPanel : public AssistantPanel {
 public:
     COMPONENT(PartyPresetPanel, AssistantPanel);

@@ -2,11 +2,11 @@
 
 #include "data/local_game_data.h"
 #include "features/party/party_draft.h"
+#include "platform/widgets/sprite.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "ui/nodes.h"
 #include "ui/pictures.h"
-#include "platform/widgets/sprite.h"
 
 namespace {
 
@@ -56,8 +56,9 @@ bool IsFirstAttempt(const PartyDraft& draft) {
     if (!draft.Stage()) return false;
     if (!IsSideDungeon(draft)) return draft.Stage()->m_n_id > Player().m_dungeons.m_n_last_dungeon_stage_id;
     const GameStates::Dungeon& dungeon = SideDungeonOf(draft);
-    const bool has_harder_open = draft.Kind() == PartyType::EVENT_DUNGEON &&
-                                 GameStates::Get().event.m_n_last_event_dungeon_chapter_id > dungeon.m_n_current_chapter_id;
+    const bool has_harder_open =
+        draft.Kind() == PartyType::EVENT_DUNGEON &&
+        GameStates::Get().event.m_n_last_event_dungeon_chapter_id > dungeon.m_n_current_chapter_id;
     const ChapterInfo* chapter = Player().m_dungeons.GetChapterInfo(dungeon.m_n_current_chapter_id);
     return !has_harder_open && dungeon.m_n_current_stage_index >= (chapter ? chapter->m_n_clear_stage_num : 0);
 }
@@ -85,7 +86,8 @@ int StaminaCostOf(const PartyDraft& draft) {
 TutorialType GetStageTutorialType() {
     const GameStates& states = GameStates::Get();
     const int chapter = states.world.m_n_current_chapter_id;
-    if (states.CurState != GAME_STATE_TYPE::WorldState || chapter > LAST_CHAPTER_WITH_MANUALS) return TutorialType::NONE;
+    if (states.CurState != GAME_STATE_TYPE::WorldState || chapter > LAST_CHAPTER_WITH_MANUALS)
+        return TutorialType::NONE;
     const std::string name = Text::Fill("STAGE_JOIN_{0}_{1}", chapter, states.world.m_n_current_stage_index + 1);
     return ParseEnum<TutorialType>(name).value_or(TutorialType::NONE);
 }
