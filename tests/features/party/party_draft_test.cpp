@@ -97,7 +97,8 @@ TEST_F(PartyDraftTest, ACrusadeOffersOneOfEachKindAndDropsTheFallen) {
     Gain(19, 60);
     Fill(Player().parties.GetPartyInfo(PartyType::CRUSADE), 2);
     owned[1]->m_f_crusade_hp_perc = 0;
-    Player().m_crusade.m_user.party.emplace().char_health = {{2, 19, 0}, {99, 3, 0.5}};
+    Player().m_crusade.m_user.party.emplace().char_health = {{.char_id = 2, .char_no = 19, .health = 0},
+                                                             {.char_id = 99, .char_no = 3, .health = 0.5}};
 
     const PartyDraft draft(PartyType::CRUSADE, nullptr);
     EXPECT_THAT(draft.mine.MemberIds(), ElementsAre(1));
