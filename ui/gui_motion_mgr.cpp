@@ -46,15 +46,19 @@ void GuiMotionMgr::ShowSkillReinforceText(std::string text, const Node& above, V
     SetShown(widget, true);
 
     const float fades_at = SHORT_PAUSE + m_f_inc_delay_disappear;
-    DespawnAfter(Sequence::Create()
-                     .Insert(SHORT_PAUSE, Tweens::MoveLocal(mover, Axis::Y, m_f_inc_before_motion_move_y, m_f_inc_before_motion_move_duration))
-                     .Insert(fades_at, Tweens::MoveLocal(mover, Axis::Y, m_f_inc_disappear_move_y, m_f_inc_disappear_duration))
-                     .Insert(fades_at + m_f_inc_disappear_alpha_delay, Tweens::Fade(label, m_f_inc_inc_disappear_to_scale, m_f_inc_disappear_alpha_duration)),
-                 *widget);
+    DespawnAfter(
+        Sequence::Create()
+            .Insert(SHORT_PAUSE, Tweens::MoveLocal(mover, Axis::Y, m_f_inc_before_motion_move_y,
+                                                   m_f_inc_before_motion_move_duration))
+            .Insert(fades_at, Tweens::MoveLocal(mover, Axis::Y, m_f_inc_disappear_move_y, m_f_inc_disappear_duration))
+            .Insert(fades_at + m_f_inc_disappear_alpha_delay,
+                    Tweens::Fade(label, m_f_inc_inc_disappear_to_scale, m_f_inc_disappear_alpha_duration)),
+        *widget);
 }
 
 void GuiMotionMgr::DoGatheringMotion(std::vector<Source> sources, Vec3 target, float scale, float seconds) {
-    Start(*this, Gather(std::move(sources), scale, [=, this](ThumbBasicWdgt& thumb) { AnimateLinearFly(thumb, target, scale, seconds); }));
+    Start(*this, Gather(std::move(sources), scale,
+                        [=, this](ThumbBasicWdgt& thumb) { AnimateLinearFly(thumb, target, scale, seconds); }));
 }
 
 void GuiMotionMgr::DoGatheringStagingMotion(std::vector<Source> sources, float scale) {
@@ -77,12 +81,18 @@ Routine GuiMotionMgr::Gather(std::vector<Source> sources, float scale, std::func
 
 void GuiMotionMgr::AnimateLinearFly(ThumbBasicWdgt& thumb, Vec3 target, float scale, float seconds) {
     Node* const node = &thumb.GetNode();
-    DespawnAfter(Sequence::Create().Append(Tweens::Move(node, target, seconds)).Join(Tweens::Scale(node, 0.8f * scale, seconds).SetEase(Ease::ExpoOut)), thumb);
+    DespawnAfter(Sequence::Create()
+                     .Append(Tweens::Move(node, target, seconds))
+                     .Join(Tweens::Scale(node, 0.8f * scale, seconds).SetEase(Ease::ExpoOut)),
+                 thumb);
 }
 
 void GuiMotionMgr::AnimateSplineFly(ThumbBasicWdgt& thumb, Vec3 target, float seconds) {
     Node* const node = &thumb.GetNode();
-    DespawnAfter(Tweens::Path(node, GetParabolaPath(node->WorldPosition(), target, ARC_STEPS), seconds).SetEase(Ease::Linear).SetDelay(m_f_fly_before_motion_scale_delay), thumb);
+    DespawnAfter(Tweens::Path(node, GetParabolaPath(node->WorldPosition(), target, ARC_STEPS), seconds)
+                     .SetEase(Ease::Linear)
+                     .SetDelay(m_f_fly_before_motion_scale_delay),
+                 thumb);
 }
 
 void GuiMotionMgr::AnimateAccelLinearFly(ThumbBasicWdgt& thumb, Vec3 target, float scale, float seconds) {
@@ -104,7 +114,8 @@ std::vector<Vec3> GuiMotionMgr::GetParabolaPath(Vec3 source, Vec3 destination, i
     std::vector<Vec3> points;
     for (int step = 0; step < steps; ++step) {
         const float share = static_cast<float>(step) / steps;
-        points.push_back(source + (destination - source) * share + Vec3(0, std::sin(std::numbers::pi_v<float> * share), 0));
+        points.push_back(source + (destination - source) * share +
+                         Vec3(0, std::sin(std::numbers::pi_v<float> * share), 0));
     }
     points.push_back(destination);
     return points;

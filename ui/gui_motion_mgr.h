@@ -20,7 +20,8 @@ public:
     };
 
     void ShowSkillReinforceText(std::string text, const Node& above, Vec3 offset, int font_size);
-    // One thumbnail for each source, shortly after one another: they fly straight to a target, or shrink where they are.
+    // One thumbnail for each source, shortly after one another: they fly straight to a target, or shrink where they
+    // are.
     void DoGatheringMotion(std::vector<Source> sources, Vec3 target, float scale, float seconds);
     void DoGatheringStagingMotion(std::vector<Source> sources, float scale);
 

@@ -66,8 +66,8 @@ TEST_F(Notifications, MessagesComeBackWhileTheGameIsInFront) {
     StepSeconds(1);
     EXPECT_THAT(pushed, ElementsAre("R news", "L back at 12:30"));
     EXPECT_TRUE(manager->completeLoad());
-    EXPECT_THAT(log.all,
-                testing::Contains(testing::StartsWith("[AndNotification::OnUnregistered] : Register Fail with msg = ")));
+    EXPECT_THAT(log.all, testing::Contains(
+                             testing::StartsWith("[AndNotification::OnUnregistered] : Register Fail with msg = ")));
 
     NativeMessages::Send("NotificationMgr", "OnRegistered", " id\n");
     Step();

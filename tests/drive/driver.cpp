@@ -135,6 +135,7 @@ void Driver::GoToLobby() {
     Scene::Get<StartUp>()->GetNode().SetActive(false);
     const Request<> signed_in = local.SignIn();
     RunUntil([&] { return signed_in.IsDone(); }, LONGEST_WAIT);
+    GlobalApp::inst()->RegistTicketTimers();
     const Request<> lobby = LocalGame::FetchLobby();
     RunUntil([&] { return lobby.IsDone(); }, LONGEST_WAIT);
     GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);

@@ -155,7 +155,10 @@ std::string NameOf(const Target& target) {
 }
 
 bool IsAnythingMoving() {
-    const auto moves_once = [](Ref<NodeTween> tween) { return tween->style == TweenStyle::Once; };
+    // A notice moves for as long as it can be read.
+    const auto moves_once = [](Ref<NodeTween> tween) {
+        return tween->style == TweenStyle::Once && tween->GetNode().Path().find("NoticeMgr/") == std::string::npos;
+    };
     return std::ranges::any_of(AllLive<NodeTween>(), moves_once) || !AllLive<PanelSpring>().empty() ||
            Motion::IsAnyUnderWay();
 }

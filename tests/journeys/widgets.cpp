@@ -59,7 +59,8 @@ SET_UP(notices) {
     Notices().on_quest_notice.Run({GameData::QuestType::DAILY, "Daily quest done", "Spend 30 stamina"});
     Notices().on_quest_notice.Run({GameData::QuestType::GUILD, "Guild quest done", "Clear 50 stages"});
     Kiln::NotificationMgr::inst()->OnLocalMessage("Your expedition is back.");
-    Kiln::NotificationMgr::inst()->OnRemoteMessage("The moths are gathering at the Old Gate tonight, and all who come before the moon sets will find a gift.");
+    Kiln::NotificationMgr::inst()->OnRemoteMessage(
+        "The moths are gathering at the Old Gate tonight, and all who come before the moon sets will find a gift.");
 }
 
 SET_UP(nickname) {
@@ -75,12 +76,15 @@ SET_UP(account_reset) {
 }
 
 SET_UP(stat_help) {
-    OpenPanel<HelpPanel>(As::POP_UP, [](auto& panel) { panel.UpdateViewStatInfo(Player().roster.m_l_own_char_info.at(0), true, "Stats"); });
+    OpenPanel<HelpPanel>(As::POP_UP, [](auto& panel) {
+        panel.UpdateViewStatInfo(Player().roster.m_l_own_char_info.at(0), true, "Stats");
+    });
 }
 
 SET_UP(rune_help) {
     OpenPanel<HelpPanel>(As::POP_UP, [](auto& panel) {
-        panel.UpdateViewForRune(Player().roster.m_l_own_char_info.at(0), *Player().runes.m_l_own_rune.at(0), false, "Rune", "Wear", "Leave", {});
+        panel.UpdateViewForRune(Player().roster.m_l_own_char_info.at(0), *Player().runes.m_l_own_rune.at(0), false,
+                                "Rune", "Wear", "Leave", {});
     });
 }
 

@@ -1,8 +1,8 @@
 // The recycled list, and the rules behind the common widgets.
-#include "state/remote_save_data.h"
-#include "tests/ui/ui_test.h"
 #include "platform/controls/scroll_view.h"
 #include "platform/widgets/panel.h"
+#include "state/remote_save_data.h"
+#include "tests/ui/ui_test.h"
 #include "ui/dialogs/nickname_rules.h"
 #include "ui/game_texts.h"
 #include "ui/gui_motion_mgr.h"
@@ -25,7 +25,9 @@ protected:
 
     // A list that shows four rows of 150 units, each of which remembers what it was drawn with.
     Ref<UICustomWrap> MakeList(std::string words) {
-        const Ref<UICustomWrap> list = Put("scv Panel clips 600x600 ScrollView " + words + " row=wdgt_thumb_basic item_size=150")->GetBelow<UICustomWrap>();
+        const Ref<UICustomWrap> list =
+            Put("scv Panel clips 600x600 ScrollView " + words + " row=wdgt_thumb_basic item_size=150")
+                ->GetBelow<UICustomWrap>();
         list->Initialize<ThumbBasicWdgt>([this](ThumbBasicWdgt& row, int index) { drawn[&row] = index; });
         return list;
     }
@@ -41,7 +43,8 @@ protected:
 };
 
 TEST_F(Widgets, AListShowsTheRightItemsWhereverItIsScrolledAndHoweverItShrinks) {
-    for (const char* words : {"movement=Vertical\n  grid UICustomWrap", "movement=Horizontal\n  grid UICustomWrap", "movement=Vertical\n  grid UICustomWrap inverted"}) {
+    for (const char* words : {"movement=Vertical\n  grid UICustomWrap", "movement=Horizontal\n  grid UICustomWrap",
+                              "movement=Vertical\n  grid UICustomWrap inverted"}) {
         SCOPED_TRACE(words);
         const Ref<UICustomWrap> list = MakeList(words);
         EXPECT_EQ(list->wrapItemCount(), 5);
@@ -64,8 +67,9 @@ TEST_F(Widgets, AListShowsTheRightItemsWhereverItIsScrolledAndHoweverItShrinks) 
 }
 
 TEST_F(Widgets, AmountsAreCutOffAndNeverRounded) {
-    const std::pair<int64_t, const char*> CASES[] = {{-5, "-5"},        {999'999, "999999"},       {1'000'000, "1M"},
-                                                     {1'299'999, "1.2M"}, {999'999'999, "999.9M"}, {2'000'000'000, "2B"}};
+    const std::pair<int64_t, const char*> CASES[] = {
+        {-5, "-5"},          {999'999, "999999"},     {1'000'000, "1M"},
+        {1'299'999, "1.2M"}, {999'999'999, "999.9M"}, {2'000'000'000, "2B"}};
     for (const auto& [amount, text] : CASES) EXPECT_EQ(ChooseConvertWealth(amount), text);
     EXPECT_EQ(GetRuneStatString(true, 0.125f), "12.5%");
     EXPECT_EQ(GetRuneStatString(false, 7.9f), "7");
@@ -74,8 +78,9 @@ TEST_F(Widgets, AmountsAreCutOffAndNeverRounded) {
 TEST(Nickname, TakesLettersOfThreeScriptsAndNothingElse) {
     using enum NicknameFault;
     const std::pair<const char*, NicknameFault> CASES[] = {
-        {"", Empty},   {"A", TooShort}, {"A b", HasSpace}, {"A_b", BadCharacter}, {"😀", BadCharacter}, {"A|9", None},
-        {"하늘", None}, {"茨の森", None},   {"ｶﾞﾊﾟ", None},      {"ｱﾞ", BadCharacter},   {"ｶﾟ", BadCharacter}, {"ㅎㄴ", BadCharacter}};
+        {"", Empty},          {"A", TooShort},      {"A b", HasSpace},    {"A_b", BadCharacter},
+        {"😀", BadCharacter}, {"A|9", None},        {"하늘", None},       {"茨の森", None},
+        {"ｶﾞﾊﾟ", None},       {"ｱﾞ", BadCharacter}, {"ｶﾟ", BadCharacter}, {"ㅎㄴ", BadCharacter}};
     for (const auto& [name, fault] : CASES) EXPECT_EQ(FaultOfNickname(name), fault) << name;
 }
 
@@ -113,12 +118,16 @@ TEST_F(Widgets, ACountGoesUpInWholeNumbersAndALongTextScrolls) {
 }
 
 TEST_F(Widgets, FlipBooksTurnAndTheMiddleRowGrows) {
-    const Ref<Node> book = Put("spr Sprite $atl_ui_main:gold UISpriteAnimationAdvanced name_prefix=star_n_ framerate=10 loop=false pingpong=false");
+    const Ref<Node> book =
+        Put("spr Sprite $atl_ui_main:gold UISpriteAnimationAdvanced name_prefix=star_n_ framerate=10 loop=false "
+            "pingpong=false");
     StepSeconds(2);
     EXPECT_EQ(book->Get<Sprite>()->SpriteName(), "star_n_6");
     EXPECT_FALSE(book->Get<UISpriteAnimationAdvanced>()->isPlaying());
 
-    const Ref<Node> strip = Put("scv Panel clips 840x200 ScrollView\n  grid RowContainer item_size=280 max_index=2 KUScaleOnCenter\n    a\n    b\n    c");
+    const Ref<Node> strip =
+        Put("scv Panel clips 840x200 ScrollView\n  grid RowContainer item_size=280 max_index=2 KUScaleOnCenter\n    "
+            "a\n    b\n    c");
     strip->Get<ScrollView>()->keeps_within_panel = false;
     strip->Get<ScrollView>()->MoveBy({-280, 0});
     Step(2);

@@ -48,14 +48,16 @@ Additions AdditionsOf(const CharInfo& character, const Own::Rune& rune) {
     added.total = Truncate(character.GetBasicStat(rune.m_main_stat) * rune.m_f_main_stat_value);
     added.of_stat[rune.m_main_stat] = rune.m_f_main_stat_value;
     if (const auto* row = Tables().GetRuneInfo(rune.m_n_db_no)) {
-        for (int i = 0; i < std::ssize(row->arr_stat_value) && rune.m_n_awake_value >= 2 * i + 2; ++i) added.Add(character, row->arr_stat_value[i]);
+        for (int i = 0; i < std::ssize(row->arr_stat_value) && rune.m_n_awake_value >= 2 * i + 2; ++i)
+            added.Add(character, row->arr_stat_value[i]);
     }
     const auto is_of_its_set = [&](int64_t id) {
         const RuneRef worn = id == 0 ? nullptr : Player().runes.Find(id);
         return worn && worn->m_category == rune.m_category;
     };
     const auto* set = Tables().GetRuneSetInfo(rune.m_category);
-    if (set && std::ranges::count_if(character.m_l_equip_rune, is_of_its_set) == 1) added.Add(character, set->set_1_eff);
+    if (set && std::ranges::count_if(character.m_l_equip_rune, is_of_its_set) == 1)
+        added.Add(character, set->set_1_eff);
     return added;
 }
 
@@ -63,16 +65,19 @@ std::string Comparison(const CharInfo& character, const Own::Rune& rune, int sig
     Additions added = AdditionsOf(character, rune);
     const int speed = character.GetTotalStat(Stat::FIRST_ATTACK_POINT);
     const int faster = Truncate(added.of_stat[Stat::FIRST_ATTACK_POINT]) * sign;
-    std::string text = Line(BATTLE_POWER, Change(character.m_n_battle_score, character.m_n_battle_score + added.total * sign, added.total * sign)) +
+    std::string text = Line(BATTLE_POWER, Change(character.m_n_battle_score,
+                                                 character.m_n_battle_score + added.total * sign, added.total * sign)) +
                        Line(SPEED, Change(speed, speed + faster, faster));
     for (const auto& [stat, name] : STATS) {
         const std::string before = character.GetTotalStatString(stat);
         if (stat == Stat::AP || stat == Stat::HP) {
-            const int by = Truncate(added.of_stat[stat] * (rune.m_b_is_percent ? character.GetBasicStat(stat) : 1)) * sign;
+            const int by =
+                Truncate(added.of_stat[stat] * (rune.m_b_is_percent ? character.GetBasicStat(stat) : 1)) * sign;
             text += Line(UiText{name}, Change(before, character.GetTotalStat(stat) + by, by));
         } else {
             const int by = Truncate(added.of_stat[stat]) * sign * 100;
-            text += Line(UiText{name}, Text::Fill("{0} -> {1}% [{2}%]", before, (character.GetTotalStat(stat) + by) * 0.01f, by));
+            text += Line(UiText{name},
+                         Text::Fill("{0} -> {1}% [{2}%]", before, (character.GetTotalStat(stat) + by) * 0.01f, by));
         }
     }
     return text;
@@ -90,7 +95,8 @@ void HelpPanel::UpdateViewStatInfo(CharRef character, bool b_grp_confirm, std::s
 }
 
 void HelpPanel::UpdateViewForRune(CharRef character, const Own::Rune& rune, bool b_is_equiped, std::string_view title,
-                                  std::string_view ok_words, std::string_view cancel_words, std::function<void()> act_on_ok) {
+                                  std::string_view ok_words, std::string_view cancel_words,
+                                  std::function<void()> act_on_ok) {
     UpdateViewStatInfo(character, false, title);
     m_act_yes = std::move(act_on_ok);
     SetText(m_yes_words, ok_words);
@@ -104,7 +110,8 @@ void HelpPanel::ShowStats(bool meanings) {
     if (meanings) {
         for (const auto& [name, meaning] : MEANINGS) text += Line(UiText{name}, UiText{meaning}());
     } else {
-        text = Line(BATTLE_POWER, m_char_info->m_n_battle_score) + Line(SPEED, m_char_info->GetTotalStatString(Stat::FIRST_ATTACK_POINT));
+        text = Line(BATTLE_POWER, m_char_info->m_n_battle_score) +
+               Line(SPEED, m_char_info->GetTotalStat(Stat::FIRST_ATTACK_POINT));
         for (const auto& [stat, name] : STATS) text += Line(UiText{name}, m_char_info->GetTotalStatString(stat));
     }
     SetText(m_text, text);

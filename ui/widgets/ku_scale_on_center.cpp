@@ -32,7 +32,8 @@ void KUScaleOnCenter::OnLateFrame() {
 }
 
 void KUScaleOnCenter::Report(int index, float closeness) {
-    if (index < 0 || index >= std::ssize(m_nearest) || closeness <= m_nearest[index] || index == m_n_last_real_idx) return;
+    if (index < 0 || index >= std::ssize(m_nearest) || closeness <= m_nearest[index] || index == m_n_last_real_idx)
+        return;
     m_n_last_real_idx = index;
     m_nearest[index] = closeness;
     if (m_act_on_select) m_act_on_select(index);
