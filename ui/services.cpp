@@ -2,6 +2,7 @@
 
 #include "data/tables/shop_tables.h"
 #include "net/hooks.h"
+#include "platform/widgets/markup.h"
 #include "state/notices.h"
 #include "ui/dialog.h"
 #include "ui/gui_mgr.h"
@@ -41,7 +42,7 @@ void ShowFailure(const FailureDialog& failure) {
     const WhenClosed closed = Dialog::Show({.icon = NOTICE_TYPE::ERROR,
                                             .buttons = failure.on_no ? BTN_TYPE::YES_NO : BTN_TYPE::OK,
                                             .title = failure.title,
-                                            .msg = failure.message,
+                                            .msg = Markup::Escape(failure.message),
                                             .auto_ok = failure.confirms_itself,
                                             .act_yes = [agreed] { agreed.Finish(true); },
                                             .act_no = [agreed] { agreed.Finish(false); }});
