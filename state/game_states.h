@@ -68,6 +68,8 @@ struct GameStates {
     GAME_STATE_TYPE CurState = GAME_STATE_TYPE::None;
     GAME_STATE_TYPE m_state_after_battle = GAME_STATE_TYPE::None;
     std::optional<GameData::TutorialType> playing_tutorial;
+    // That tutorial lets the player order active skills.
+    bool m_b_enable_active_skill = false;
     Lobby lobby;
     World world;
     Dungeon rune;
