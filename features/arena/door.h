@@ -1,0 +1,11 @@
+// What the other rooms may ask of the arena's screens.
+#pragma once
+
+#include "platform/routine/job.h"
+
+namespace Arenas {
+
+// Shows both sides of the match that has just been reported, over the party editor. The job ends when that is gone.
+Job<> PresentMatch();
+
+}  // namespace Arenas
