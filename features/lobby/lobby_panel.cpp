@@ -1,16 +1,167 @@
-// The lobby: the root of the history of panels.
+#include "features/lobby/lobby_panel.h"
+
+#include <algorithm>
+
+#include "core/sound_mgr.h"
+#include "features/events/door.h"
+#include "features/lobby/door.h"
+#include "features/lobby/entry_sequence.h"
+#include "features/lobby/lobby_battle_pane.h"
+#include "features/lobby/lobby_dock_pane.h"
+#include "features/lobby/lobby_figure_pane.h"
+#include "features/lobby/lobby_news_pane.h"
+#include "features/lobby/lobby_player_pane.h"
+#include "features/lobby/routing.h"
+#include "state/game_states.h"
+#include "state/notices.h"
+#include "state/remote_save_data.h"
+#include "story/door.h"
 #include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/screen.h"
 
-// Where the player stands between all other screens. The back key there asks whether to quit.
-class LobbyPanel : public AssistantPanel {
-public:
-    COMPONENT(LobbyPanel, AssistantPanel);
-
-    void OnClickBack() override {
-        Dialog::AskToQuit();
-        GuiMgr::inst()->ResetLastCallBanBack();
-    }
-};
-
 REGISTER_COMPONENT(LobbyPanel);
+
+namespace {
+
+using enum GAME_PANEL_TYPE;
+
+// The player comes straight back from these.
+constexpr GAME_PANEL_TYPE KEEPS_ASSETS_FOR[] = {EVENT, FESTIVAL, HOTTIME, EXPLORE_REWARD, QUEST};
+// The panels that are reached from the lobby alone, and let go of their pictures with it.
+constexpr GAME_PANEL_TYPE COMPANIONS[] = {FESTIVAL,        EVENT, HOTTIME,       EXPLORE_REWARD, QUEST,
+                                          CONTENTS_SELECT, MAIL,  ATTEND_NORMAL, ATTEND_EVENT,   ATTEND_COMEBACK};
+constexpr std::string_view QUEST_SOUNDS[] = {"snd_efx_content_quest_clear_gain", "snd_efx_content_guide_next"};
+
+void FollowLevelInLobby() {
+    Notices().on_level_changed.Add([] {
+        const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
+        if (lobby && CurrentPanelType() == LOBBY) lobby->UpdateUserInfo();
+    });
+}
+
+}  // namespace
+
+AT_BOOT(FollowLevelInLobby);
+FILL_HOOK(refresh_lobby, Lobby::Refresh);
+FILL_HOOK(wants_lobby_quick, [] {
+    const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
+    return lobby && lobby->enableLobbyQuick();
+});
+
+void Lobby::Refresh() {
+    if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->UpdateView();
+}
+
+void Lobby::NoteFirstEntry() {
+    if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->m_b_request_quick = false;
+}
+
+void Lobby::ShowSelectedSummon(bool shown) {
+    if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->m_news->UpdateSelectedGachaBtn(shown);
+}
+
+void LobbyPanel::UpdateView() {
+    m_b_update_view = true;
+    if (m_b_request_quick) Lobby::MarkServedMeal();
+    m_player->UpdateView();
+    m_figure->UpdateChar();
+    m_news->UpdateView();
+    m_dock->UpdateView();
+    m_battles->UpdateView();
+}
+
+void LobbyPanel::UpdateUserInfo() {
+    m_player->UpdateUserInfo();
+    m_figure->UpdateChar();
+}
+
+bool LobbyPanel::enableLobbyQuick() const {
+    return m_b_request_quick && GameStates::Get().lobby.m_b_enable_lobby_quick;
+}
+
+void LobbyPanel::OnClickBack() {
+    Dialog::AskToQuit();
+    GuiMgr::inst()->ResetLastCallBanBack();
+}
+
+void LobbyPanel::UnloadAssets(PanelBase* next_panel) {
+    if (next_panel && std::ranges::count(KEEPS_ASSETS_FOR, next_panel->Kind()) > 0) return;
+    for (const GAME_PANEL_TYPE kind : COMPANIONS) {
+        const Ref<AssistantPanel> companion = FindPanel(kind);
+        if (companion && companion.Get() != next_panel) companion->UnloadAssets(next_panel);
+    }
+    AssistantPanel::UnloadAssets(next_panel);
+}
+
+void LobbyPanel::Init() {
+    m_b_use_fade_motion = false;
+    AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
+}
+
+void LobbyPanel::OnEnableProcess() {
+    if (!m_b_update_view) UpdateView();
+    m_news->StartTimers();
+    m_dock->StartTimers();
+    m_battles->StartTimers();
+    SetUi3DCharForBrokenAndroid(m_figure->Picture(), m_figure->GetNode(), m_figure->SpinArea());
+}
+
+void LobbyPanel::OnDisableProcess() {
+    m_b_request_quick = true;
+    GameStates::Get().lobby.m_b_enable_lobby_quick = true;
+    m_b_update_view = false;
+    if (const Ref<Kiln::SoundMgr> sounds = Kiln::SoundMgr::inst()) {
+        for (const std::string_view sound : QUEST_SOUNDS) sounds->UnloadEfx(sound);
+    }
+}
+
+void LobbyPanel::StartBeginDirect() {
+    m_b_enable_topbar = false;
+    for (NodeTween* tween : m_l_basic_tween) tween->StopAtStart();
+    m_figure->Withdraw();
+    Start(*this, CoStartIntro());
+}
+
+// The pop-ups need the input, whoever has held it on the way here.
+Routine LobbyPanel::CoStartIntro() {
+    InputHold hold;
+    co_await Lobby::Uncover();
+    co_await Wait::NextFrame();
+    const bool has_pop_ups = Lobby::CheckPopup(m_b_request_quick);
+    KUCamera::ClearIgnoreAllEvents();
+
+    if (has_pop_ups) co_await Lobby::CoPopup(m_b_request_quick);
+    if (Lobby::IsGuideQuestDue()) {
+        const int routes = Lobby::RoutesBegun();
+        Player().m_guide.m_b_show_guide = true;
+        co_await Events::ShowGuideQuests();
+        if (Lobby::RoutesBegun() != routes) {
+            PlayBasicTween({.with_top_bar = true, .immediately = true});
+            co_return co_await m_figure->CoAppear();
+        }
+    }
+    co_await m_player->CoWatchExpeditions();
+    co_await CoEntrance();
+    HandOver();
+}
+
+// What the new day has brought is drawn before the buttons come in.
+Routine LobbyPanel::CoEntrance() {
+    const InputHold hold;
+    m_dock->UpdateView();
+    m_battles->UpdateView();
+    co_await m_figure->CoAppear();
+    if (!Player().m_save_points.CheckTutorial(GameData::TutorialType::FIRST_LOBBY)) co_await m_figure->CoGreet();
+    co_await PlayBasicTween({.with_top_bar = true});
+}
+
+// To a tutorial, to the pending content, or to the player.
+void LobbyPanel::HandOver() {
+    const GameData::ContentsType pending = GameStates::Get().lobby.m_goto_content_type;
+    if (const auto tutorial = Lobby::DueTutorial()) {
+        Stories::PlayTutorial(*tutorial);
+    } else if (pending != GameData::ContentsType::NONE) {
+        Lobby::GoToContents(pending);
+    }
+}

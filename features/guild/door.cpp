@@ -1,0 +1,15 @@
+#include "features/guild/door.h"
+
+#include "ui/dialog.h"
+
+namespace Guilds {
+
+void OpenHall() {
+    Dialog::TellNotReady();
+}
+
+void OpenList() {
+    Dialog::TellNotReady();
+}
+
+}  // namespace Guilds

@@ -1,0 +1,41 @@
+// What the other rooms may ask of the lobby, through which the way to every content leads.
+#pragma once
+
+#include <cstdint>
+
+#include "net/request.h"
+
+namespace GameData {
+enum class ContentsType : int32_t;
+}
+
+namespace Lobby {
+
+// How a route begins.
+struct Departure {
+    // The lobby becomes the only entry of the history first. Contents that are pop-ups leave it as it is.
+    bool removes_history = true;
+    // A loading screen covers the way.
+    bool shows_loading = true;
+};
+
+// Leads to a content, which is the pending one until it is reached or has refused. NONE stands for the pending content,
+// and without one for the lobby. A content to which no route leads gets a notice.
+void Route(GameData::ContentsType content, Departure departure = {});
+// The same, but a locked content gets the dialog that names its stage.
+void GoToContents(GameData::ContentsType content);
+// Ends a route: clears the pending content and takes the route's loading screen away. The route does this by itself once
+// the next panel is up, so only a screen that wants it sooner need call it.
+void Arrive();
+
+// Brings what is known of the arena up to date, behind a loading screen if a request is needed.
+Request<> CallArenaInfo();
+
+// Draws the lobby anew, if it has been made.
+void Refresh();
+// Its next showing is the first after the title: what the server has just sent is fresh.
+void NoteFirstEntry();
+// Shows or hides the button of the selected summon, for a tutorial.
+void ShowSelectedSummon(bool shown);
+
+}  // namespace Lobby

@@ -1,0 +1,166 @@
+#include "features/lobby/entry_sequence.h"
+
+#include <algorithm>
+
+#include "base/utility_time.h"
+#include "features/events/door.h"
+#include "flow/door.h"
+#include "net/account_requests.h"
+#include "state/chat_mgr.h"
+#include "state/game_states.h"
+#include "state/local_save_data.h"
+#include "state/remote_save_data.h"
+#include "ui/screen.h"
+
+using Events::Board;
+using GameData::EventSheetType;
+using GameData::EventType;
+using GameData::TutorialType;
+using UtilityTime::CheckDaysOver;
+
+namespace Lobby {
+
+namespace {
+
+using Rewards = std::optional<std::vector<protos::Item>>;
+
+// The length of the opening and of the comeback attendance.
+constexpr int DAYS_OF_WEEK = 7;
+
+bool IsDone(TutorialType tutorial) {
+    return Player().m_save_points.CheckTutorial(tutorial);
+}
+
+bool HasGuideNews() {
+    const GuideQuests& guide = Player().m_guide;
+    return IsDone(TutorialType::GUIDE_QUEST) && guide.m_b_available_guide &&
+           (!guide.m_b_show_guide || guide.guideQuestRewardable());
+}
+
+void DropOldQuests() {
+    GuildQuests& guild = Player().m_guild_quests;
+    if (guild.m_l_guild_quest && guild.CheckGuildQuestWeekOver()) guild.m_l_guild_quest->clear();
+
+    Quests& quests = Player().m_quests;
+    quests.m_l_daily_quest.clear();
+    quests.m_b_daily_quest_noti_mark = true;
+    if (!quests.m_l_weekly_quest.empty() && !UtilityTime::CheckInWeek(quests.m_l_weekly_quest.front().m_n_last))
+        quests.m_l_weekly_quest.clear();
+}
+
+void RenewEvents() {
+    Player().m_events.UpdateEventScheduleInfo();
+    if (EventSchedule::CheckActiveEvent(EventSheetType::OPEN_FESTIVAL)) Player().m_open_festival.UpdateOpenFestivalInfo();
+    if (EventSchedule::CheckActiveEvent(EventSheetType::EVENT_MISSION)) Player().m_missions.UpdateMissionInfo();
+}
+
+void ReopenCrusade() {
+    Crusade& crusade = Player().m_crusade;
+    crusade.m_b_crusade_red_dot = true;
+    crusade.m_b_crusade_clear = false;
+    crusade.m_n_crusade_clear_time = 0;
+    crusade.m_b_clear = false;
+}
+
+// Straight from the title the quests are those that the server has just sent.
+void UpdateDayOver(bool is_return) {
+    RemoteSaveData& player = Player();
+    if (is_return && GameStates::Get().lobby.m_b_enable_lobby_quick) DropOldQuests();
+    player.m_shop.AllRemoveShopResetOver();
+    player.m_stores.m_n_get_store_info_time = 0;
+    RenewEvents();
+    player.m_solo_raid.ResetRaidTicket();
+    ReopenCrusade();
+    if (player.m_attendance.m_n_comeback_day >= DAYS_OF_WEEK) player.m_attendance.m_b_comeback_user = false;
+    if (CheckDaysOver(player.m_summons.GetGachaInfoTime(GameData::GachaType::CHAR)))
+        player.m_summons.m_b_gacha_char_reddot = true;
+    player.m_banners.RemoveTimeOverBanners();
+}
+
+// A refused attendance stays due, but the day must not begin twice: that would refill the raid's tickets.
+void CheckAttendance(bool is_return) {
+    Attendance& attendance = Player().m_attendance;
+    attendance.m_b_attend_reward_need = CheckDaysOver(attendance.m_n_attend_last_date);
+    if (attendance.m_b_attend_reward_need && CheckDaysOver(attendance.m_n_day_over_time)) {
+        attendance.m_n_day_over_time = UtilityTime::curUnixTime();
+        UpdateDayOver(is_return);
+    }
+    attendance.m_b_comeback_reward_need =
+        attendance.m_b_comeback_user && CheckDaysOver(attendance.m_n_comeback_last_date);
+}
+
+bool IsAttendanceDue() {
+    return Player().m_attendance.m_b_attend_reward_need || Player().m_attendance.m_b_comeback_reward_need;
+}
+
+bool IsEveryNoticeDismissed() {
+    const std::vector<Flag>& dismissed = LocalData().m_l_dont_show;
+    return !dismissed.empty() && std::ranges::all_of(dismissed, [](bool is_dismissed) { return is_dismissed; });
+}
+
+Routine CoAttendDaily() {
+    Rewards daily, opening, event;
+    if (Player().m_attendance.m_b_attend_reward_need) {
+        const auto paid = co_await Busy(ReqAttendance().Quietly());
+        if (!paid) co_return;
+        daily = paid->from_normal;
+        opening = paid->from_open;
+        event = paid->from_event;
+    }
+    co_await Events::ShowAttendance(Board::DAILY, daily);
+    if (EventSchedule::CheckActiveEvent(EventType::ATTENDANCE) && Player().m_attendance.m_n_total_days <= DAYS_OF_WEEK)
+        co_await Events::ShowAttendance(Board::OPENING, opening);
+    if (EventSchedule::CheckActiveEvent(EventType::ATTENDANCE_EVENT))
+        co_await Events::ShowAttendance(Board::EVENT, event);
+}
+
+Routine CoAttendComeback() {
+    Rewards rewards;
+    if (Player().m_attendance.m_b_comeback_reward_need) {
+        const auto paid = co_await Busy(ReqComeback().Quietly());
+        if (!paid) co_return;
+        rewards = paid->added;
+    }
+    co_await Events::ShowAttendance(Board::COMEBACK, rewards);
+}
+
+}  // namespace
+
+bool CheckPopup(bool is_return) {
+    CheckAttendance(is_return);
+    GameStates::Get().lobby.m_b_enable_lobby_quick = false;
+    return IsAttendanceDue() || !ChatMgr::inst()->m_b_chat_auth || Player().m_explore.existSearchingExplore() ||
+           CheckDaysOver(Player().m_banners.m_n_last_received_event_time) || HasGuideNews();
+}
+
+Routine CoPopup(bool is_return) {
+    const bool is_new_day = CheckDaysOver(LocalData().m_n_noti_check_time);
+    if (is_new_day || (!is_return && !IsEveryNoticeDismissed())) co_await Flow::ShowNotices(is_new_day);
+    if (IsAttendanceDue()) co_await CoAttend();
+}
+
+Routine CoAttend() {
+    co_await CoAttendDaily();
+    if (Player().m_attendance.m_b_comeback_user) co_await CoAttendComeback();
+}
+
+bool IsGuideQuestDue() {
+    return IsDone(TutorialType::GUIDE_NAVI) && HasGuideNews();
+}
+
+std::optional<TutorialType> DueTutorial() {
+    using enum TutorialType;
+    const int stage = Player().m_dungeons.m_n_last_dungeon_stage_id;
+    if (!IsDone(FIRST_LOBBY)) return FIRST_LOBBY;
+    if (!IsDone(GACHA_POPUP_1_3)) return GACHA_POPUP_1_3;
+    if (!IsDone(GACHA_1_3) && stage <= 2) return CHAPTER;
+    if (!IsDone(LOBBY_GACHA_1_3)) return LOBBY_GACHA_1_3;
+    if (!IsDone(GACHA_POPUP_1_10)) return GACHA_POPUP_1_10;
+    if (!IsDone(GACHA_1_10) && stage <= 3) return CHAPTER;
+    if (!IsDone(GUIDE_QUEST) && stage == 4) return GUIDE_QUEST;
+    if (!IsDone(GUIDE_NAVI)) return GUIDE_NAVI;
+    if (!IsDone(LOBBY_GACHA_1_10) && stage > 9) return LOBBY_GACHA_1_10;
+    return std::nullopt;
+}
+
+}  // namespace Lobby

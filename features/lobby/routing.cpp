@@ -1,0 +1,185 @@
+// The one table of the ways to the contents, and the course of a route.
+#include "features/lobby/routing.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "features/lobby/door.h"
+#include "features/lobby/entrances.h"
+#include "platform/loop/clock.h"
+#include "state/content_open.h"
+#include "state/game_states.h"
+#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/screen.h"
+
+using GameData::ContentsType;
+using enum ContentsType;
+
+namespace Lobby {
+
+namespace {
+
+using Kind = GAME_PANEL_TYPE;
+
+constexpr std::string_view NO_ROUTE = "{0}에 맞는 경로 설정이 필요합니다.";
+// A destination that neither comes nor refuses in this time no longer keeps the screen covered.
+constexpr float PATIENCE_SECONDS = 20;
+
+// What the table says of some contents beyond where they lie.
+enum Trait { PLAIN = 0, GUARDED = 1, KEEPS_HISTORY = 2 };
+
+struct Destination {
+    std::vector<ContentsType> contents;
+    Kind panel;
+    Routine (*enter)(ContentsType);
+    // A guarded one checks that it is open, however it is reached.
+    int traits = PLAIN;
+};
+
+const std::vector<Destination> DESTINATIONS = {
+    {{CHAPTER}, Kind::CHAPTER_MAP, OpenNormalDungeon},
+    {{GATE, CHAR_RECYCLE, CHAR_STAR_UP, CHAR_MAIN, CHAR_RUNE, CHAR_FATE, CHAR_ARTIFACT, CHAR_ARTI_LV_UP,
+      CHAR_ARTI_STAR_UP, ARTI_WPN_EQUIP, ARTI_ARM_EQUIP, CHAR_LV_UP, RUNE_EQUIP},
+     Kind::TEAM_EDIT_GATE,
+     OpenTeamEdit},
+    {{EXPLORE}, Kind::EXPLORE, OpenExplore, GUARDED},
+    {{GACHA_CHAR, GACHA_SELECT}, Kind::GACHA_CHAR, OpenCharGacha},
+    {{GACHA_ARTI_WPN, GACHA_ARTI_ARM, DGACHA}, Kind::GACHA_ARTI, OpenArtiGacha},
+    {{PACT}, Kind::GACHA_CHAR, OpenPact, GUARDED},
+    {{INVENTORY, INVENTORY_RUNE, INVENTORY_ARTI, INVENTORY_MATERIAL, INVENTORY_CONSUME, INVENTORY_SOULSTONE,
+      ARTI_RECYCLE_WPN, ARTI_RECYCLE_ARM, RUNE_LV_UP},
+     Kind::INVENTORY,
+     OpenInventory},
+    {{INVENTORY_COMBINE}, Kind::COMBINE, OpenInventory},
+    {{SHOP_ARENA, SHOP_CRUSADE, SHOP_CHAR, SHOP_ARTI, SHOP, DIA_SHOP}, Kind::SHOP, OpenShop},
+    {{LIMIT_SHOP}, Kind::LIMIT_SHOP, OpenLimitShop},
+    {{STORY}, Kind::STORY_MAIN, OpenStory},
+    {{BOOK}, Kind::BOOK, OpenBook, KEEPS_HISTORY},
+    {{ARENA}, Kind::ARENA, OpenArena},
+    {{SOLO_RAID}, Kind::SOLO_RAID, OpenRaid, GUARDED},
+    {{CRUSADE}, Kind::CRUSADE_EXPLORE, OpenCrusade, GUARDED},
+    {{RUNE_DUNGEON, WHITE_RUNE_DUNGEON, BLACK_RUNE_DUNGEON}, Kind::CHAPTER_MAP, OpenRuneDungeon, GUARDED},
+    {{GUILD}, Kind::GUILD, OpenGuild, GUARDED | KEEPS_HISTORY},
+    {{EVENT_DUNGEON}, Kind::EVENT_DUNGEON_SELECT, OpenEventDungeon, KEEPS_HISTORY},
+    {{MISSION}, Kind::CONTENTS_SELECT, OpenBattlePopup, KEEPS_HISTORY},
+};
+
+// The routes of this run.
+struct Routes {
+    int begun = 0;
+    bool is_under_way = false;
+    bool is_covered = false;
+} routes;
+
+const PhaseHook CLOSE(Phase::Close, [] { routes = {}; });
+
+ContentsType& Pending() {
+    return GameStates::Get().lobby.m_goto_content_type;
+}
+
+const Destination* DestinationOf(ContentsType content) {
+    const auto found = std::ranges::find_if(
+        DESTINATIONS, [&](const Destination& row) { return std::ranges::count(row.contents, content) > 0; });
+    return found == DESTINATIONS.end() ? nullptr : &*found;
+}
+
+bool HasTrait(ContentsType content, Trait trait) {
+    const Destination* destination = DestinationOf(content);
+    return destination && (destination->traits & trait);
+}
+
+void TellNoRoute(ContentsType content) {
+    Dialog::Show({.msg = Text::Fill(NO_ROUTE, content), .act_yes = [] { Route(LOBBY, {.shows_loading = false}); }});
+}
+
+// Ends when the destination has been sent for, or has refused.
+Routine CoEnter(ContentsType content) {
+    const Destination* destination = DestinationOf(content);
+    if (HasTrait(content, GUARDED) && !CheckContentOpenAndPopup(content)) co_return;
+    if (destination && !GetScriptName(TemplateOf(destination->panel)).empty()) {
+        co_await destination->enter(content);
+    } else {
+        TellNoRoute(content);
+    }
+}
+
+// A refusal is a panel too: its dialog.
+Routine CoTravel(ContentsType content) {
+    const GuiMgr& gui = *GuiMgr::inst();
+    const Kind origin = CurrentPanelType();
+    const int route = ++routes.begun;
+    routes.is_under_way = true;
+    co_await CoEnter(content);
+
+    const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
+    const auto is_there = [&] {
+        return CurrentPanelType() != origin && gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown();
+    };
+    co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
+    if (routes.is_under_way && routes.begun == route) Arrive();
+}
+
+Routine CoGotoContents(ContentsType content, Departure departure) {
+    if (departure.shows_loading) co_await CoverRoute();
+    if (content == LOBBY || content == NONE) {
+        ++routes.begun;
+        Pending() = NONE;
+        // A lobby that is hidden lifts the cover in its intro.
+        const Ref<AssistantPanel> lobby = FindPanel(Kind::LOBBY);
+        if (lobby && lobby->IsShown()) Arrive();
+        GuiMgr::inst()->GotoPanel(Kind::LOBBY);
+        co_return;
+    }
+    Pending() = content;
+    if (departure.removes_history && !HasTrait(content, KEEPS_HISTORY))
+        GuiMgr::inst()->GotoPanelOnlyHistory(Kind::LOBBY);
+    co_await CoTravel(content);
+}
+
+}  // namespace
+
+FILL_HOOK(go_to_contents, [](ContentsType content, bool removes_history, bool shows_loading) {
+    Route(content, {removes_history, shows_loading});
+});
+
+void Route(ContentsType content, Departure departure) {
+    StartFlow(CoGotoContents(content == NONE ? Pending() : content, departure));
+}
+
+void GoToContents(ContentsType content) {
+    if (CheckContentOpenAndPopup(content)) {
+        Route(content);
+    } else {
+        Pending() = NONE;
+    }
+}
+
+void Open(ContentsType content) {
+    StartFlow(CoTravel(content));
+}
+
+void Arrive() {
+    Pending() = NONE;
+    routes.is_under_way = false;
+    if (routes.is_covered) Uncover();
+}
+
+Job<> CoverRoute() {
+    const bool is_up = routes.is_covered && LoadingImgMgr::inst()->isLoadingImgActive();
+    routes.is_covered = true;
+    return is_up ? Job<>::Done() : ShowLoading(LoadingImgType::loading_blur_force);
+}
+
+// A dialog may have taken the screen away already, and a hide without a show would give back another's hold.
+Job<> Uncover() {
+    routes.is_covered = false;
+    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : Job<>::Done();
+}
+
+int RoutesBegun() {
+    return routes.begun;
+}
+
+}  // namespace Lobby

@@ -1,0 +1,11 @@
+#include "features/mail/door.h"
+
+#include "ui/dialog.h"
+
+namespace Post {
+
+void OpenMailbox() {
+    Dialog::TellNotReady();
+}
+
+}  // namespace Post

@@ -1,0 +1,17 @@
+// What the other rooms may ask of the shops.
+#pragma once
+
+#include <cstdint>
+
+namespace GameData {
+enum class ShopType : int32_t;
+}
+enum class LimitShopType : int32_t;
+
+namespace Shop {
+
+// Each opens its screen on that tab.
+void Open(GameData::ShopType type);
+void OpenLimited(LimitShopType type);
+
+}  // namespace Shop

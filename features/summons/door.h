@@ -1,0 +1,23 @@
+// What the other rooms may ask of the summons.
+#pragma once
+
+#include <cstdint>
+
+namespace GameData {
+enum class GachaType : int32_t;
+}
+
+namespace Summoning {
+
+// The tab on which the summons of characters open.
+enum class EnterType { CHAR, PREVIEW, PACT };
+// The preview summon that a dialog announces.
+enum class Selection { GACHA_1_3, GACHA_1_10, GACHA_12_10 };
+
+// Each opens its screen. The caller has fetched what that needs.
+void OpenCharacters(EnterType tab);
+void OpenArtifacts(GameData::GachaType type);
+// Shows the dialog that tells of a preview summon to come.
+void AnnounceSelection(Selection selection);
+
+}  // namespace Summoning
