@@ -1,0 +1,64 @@
+#include "features/lobby/lobby_dock_pane.h"
+
+#include "data/local_game_data.h"
+#include "features/events/door.h"
+#include "features/lobby/door.h"
+#include "features/lobby/routing.h"
+#include "state/remote_save_data.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(LobbyDockPane);
+
+using Lobby::ConditionOfGroup;
+
+namespace {
+
+constexpr int SECONDS_PER_HOUR = 3600;
+
+}  // namespace
+
+// The buttons that are not named here are always open, and have no marks.
+void LobbyDockPane::UpdateView() {
+    m_combine->Show(INVENTORY_COMBINE);
+    m_char_summons->Show(GACHA_CHAR);
+    m_limit_shop->Show(LIMIT_SHOP);
+    m_guild->Show(GUILD);
+    m_bag->Show(ConditionOfGroup(std::array{INVENTORY, INVENTORY_ARTI, INVENTORY_RUNE, INVENTORY_COMBINE}));
+    m_summons->Show(ConditionOfGroup(std::array{GACHA_CHAR, GACHA_ARTI_WPN, GACHA_ARTI_ARM}));
+    m_shops->Show(ConditionOfGroup(std::array{SHOP, DIA_SHOP, LIMIT_SHOP}));
+    m_quests->Show(ConditionOfGroup(std::array{QUEST_DAILY, QUEST_WEEK, QUEST_MAIN}));
+
+    m_n_limit_shop_time = Lobby::SecondsToLimitShopReset(UtilityTime::Now(), Tables().ConstData().limit_shop_time)
+                              .value_or(m_n_limit_shop_time);
+}
+
+void LobbyDockPane::FoldGroups() const {
+    for (const SubGroup* group : {m_bag_group, m_summon_group, m_shop_group}) {
+        if (group) group->Fold();
+    }
+}
+
+void LobbyDockPane::GoTo(GameData::ContentsType content) const {
+    FoldGroups();
+    Lobby::GoToContents(content);
+}
+
+void LobbyDockPane::UpdateLimitShopTime() {
+    const int left = std::max(--m_n_limit_shop_time, 0);
+    if (left == 0) {
+        m_n_limit_shop_time = Lobby::LIMIT_SHOP_HOURS * SECONDS_PER_HOUR;
+        Player().m_shop.m_b_limit_shop_reddot = true;
+    }
+    const std::string clock =
+        Text::Fill("{0:D2}:{1:D2}:{2:D2}", left / SECONDS_PER_HOUR, left % SECONDS_PER_HOUR / 60, left % 60);
+    SetText(m_folded_shop_time, clock);
+    SetText(m_unfolded_shop_time, clock);
+}
+
+void LobbyDockPane::OnClick_btn_quest() {
+    Events::OpenQuests();
+}
+
+void LobbyDockPane::OnClick_btn_guild() {
+    Lobby::Open(GUILD);
+}

@@ -1,0 +1,124 @@
+#include "features/lobby/lobby_player_pane.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/local_game_data.h"
+#include "features/events/door.h"
+#include "features/lobby/routing.h"
+#include "features/profile/door.h"
+#include "net/explore_timer.h"
+#include "protocol/proto_ex.h"
+#include "state/remote_save_data.h"
+#include "ui/color_preset.h"
+#include "ui/pictures.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(LobbyPlayerPane);
+
+using GameData::ContentsType;
+
+namespace {
+
+constexpr UiText LEVEL{1414};
+
+// How far the player is on the way to the next level; all of it at the last.
+float ShareOfLevel(const UserProfile& profile) {
+    const int need = Tables().GetUserDeltaExp(profile.level + 1);
+    if (need == 0) return 1;
+    return static_cast<float>(profile.exp - Tables().GetUserAccumulateExp(profile.level)) / static_cast<float>(need);
+}
+
+// The seconds that are left of each expedition.
+std::vector<int64_t> TimesLeft() {
+    std::vector<int64_t> times;
+    for (const ExploreSlots::Slot& slot : Player().m_explore.m_l_explore) {
+        if (slot.explore_id != 0) times.push_back(ProtoEx::GetExploreSearchingLeftTime(slot));
+    }
+    return times;
+}
+
+// Not in the pause after a collection that has failed.
+bool IsExpeditionEnding() {
+    return UtilityTime::curUnixTime() >= Player().m_explore.m_n_next_collect_time &&
+           std::ranges::any_of(TimesLeft(), [](int64_t left) { return left <= 1; });
+}
+
+Color ColorOfParties(bool is_locked, int away, int most) {
+    if (is_locked) return ColorPreset::lobby_inactive_content_icon;
+    return away < 1 ? ColorPreset::white : away == most ? ColorPreset::green : ColorPreset::orange;
+}
+
+}  // namespace
+
+void LobbyPlayerPane::UpdateView() {
+    UpdateUserInfo();
+    SetShown(m_guide_group, Player().m_guide.m_b_available_guide);
+    SetShown(m_pact_group, Player().m_pacts.m_b_active_pact_btn);
+    m_pact->Show(ContentsType::PACT);
+    UpdateExploreCondition();
+}
+
+void LobbyPlayerPane::UpdateUserInfo() {
+    const UserProfile& profile = Player().profile();
+    const float share = ShareOfLevel(profile);
+    SetText(m_name, profile.nickname);
+    SetText(m_level, Text::Fill("{0}{1}", LEVEL(), profile.level));
+    SetText(m_percent, Text::Fill("{0}%", Truncate(std::floor(share * 100))));
+    m_exp->SetValue(share);
+
+    const int character = ProtoEx::GetAvatarCharNo(profile.avatar);
+    SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, character, profile.avatar.skin_id);
+    SetShown(m_recoloured, CheckAnotherSkin(profile.avatar.skin_id));
+    UpdateRarity(*m_frame, Tables().GetCharRarity(character));
+}
+
+Routine LobbyPlayerPane::CoWatchExpeditions() {
+    if (!Player().m_explore.existSearchingExplore()) co_return;
+    m_explore_timer.Start();
+    co_await Wait::Until([this] { return !m_b_show_explore_reward && !IsExpeditionEnding(); });
+}
+
+void LobbyPlayerPane::UpdateExploreCondition() {
+    Lobby::ContentsCondition condition = Lobby::ConditionOf(ContentsType::EXPLORE);
+    const std::vector<int64_t> times = TimesLeft();
+    const int most = condition.is_locked ? 0 : ExploreSlots::explorePartyMaxCount();
+    const int away = condition.is_locked ? 0 : static_cast<int>(times.size());
+    condition.has_red_dot = away != most;
+    m_explore->Show(condition);
+    m_parties_away->Show(away, most, ColorOfParties(condition.is_locked, away, most));
+
+    SetShown(m_explore_clock, !times.empty());
+    ShowText(m_explore_time,
+             times.empty() ? "" : UtilityTime::GetRemainTime(TimeSpan::FromSeconds(std::ranges::min(times))));
+}
+
+void LobbyPlayerPane::UpdateExploreTime() {
+    if (m_b_show_explore_reward || CurrentPanelType() != GAME_PANEL_TYPE::LOBBY) return;
+    UpdateExploreCondition();
+    if (!Player().m_explore.existSearchingExplore()) return m_explore_timer.Stop();
+
+    ExploreSlots::Slot* due = Player().m_explore.FirstDue();
+    if (!due) return;
+    m_b_show_explore_reward = true;
+    CollectExpedition(*due).Then(this, [this] {
+        m_b_show_explore_reward = false;
+        UpdateExploreCondition();
+    });
+}
+
+void LobbyPlayerPane::OnClick_btn_user_info() {
+    Profile::Open();
+}
+
+void LobbyPlayerPane::OnClick_btn_guide() {
+    Events::ShowGuideQuests();
+}
+
+void LobbyPlayerPane::OnClick_btn_pact() {
+    Lobby::Open(ContentsType::PACT);
+}
+
+void LobbyPlayerPane::OnClick_btn_explore() {
+    Lobby::Open(ContentsType::EXPLORE);
+}
