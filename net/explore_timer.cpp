@@ -24,12 +24,9 @@ const PhaseHook CLOSE(Phase::Close, [] {
     is_collecting = false;
 });
 
-void ShowResult(ExploreResult result) {
-    result.on_retry = [] { ExploreScreen(watched).refresh(); };
-    result.on_cancel = [explore_id = result.explore_id] {
-        RemoveExploreSchedule(false);
-        ExploreScreen(watched).cancel(explore_id);
-    };
+void ShowResult(ExploreResult result, const Job<Collected>& seen) {
+    result.on_retry = [seen] { seen.Finish(Collected::SENT_AGAIN); };
+    result.on_cancel = [seen] { seen.Finish(Collected::SEEN); };
     Notices().on_explore_result.Run(result);
 }
 
@@ -39,12 +36,13 @@ void PauseAfterFailure() {
 }
 
 void Collect(ExploreSlots::Slot& slot) {
-    slot.finish_at.emplace();
-    is_collecting = true;
-    NetHooks::Get().show_loading();
-    ReqFinishExplore(slot.party_id).Then([](const Answer<ExploreResult>& answer) {
-        is_collecting = false;
-        answer ? ShowResult(*answer) : PauseAfterFailure();
+    const int explore_id = slot.explore_id;
+    CollectExpedition(slot).Then([explore_id](Collected collected) {
+        const ExploreScreen screen = watched;
+        if (collected == Collected::SENT_AGAIN) screen.refresh();
+        if (collected != Collected::SEEN) return;
+        RemoveExploreSchedule(false);
+        screen.cancel(explore_id);
     });
 }
 
@@ -56,6 +54,20 @@ void UpdateExploreSearchingTime() {
 }
 
 }  // namespace
+
+Job<Collected> CollectExpedition(ExploreSlots::Slot& slot) {
+    const Job<Collected> seen;
+    slot.finish_at.emplace();
+    is_collecting = true;
+    NetHooks::Get().show_loading();
+    ReqFinishExplore(slot.party_id).Then([seen](const Answer<ExploreResult>& answer) {
+        is_collecting = false;
+        if (answer) return ShowResult(*answer, seen);
+        PauseAfterFailure();
+        seen.Finish(Collected::FAILED);
+    });
+    return seen;
+}
 
 void UpdateExploreSchedule(ExploreScreen screen) {
     watched = std::move(screen);

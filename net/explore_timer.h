@@ -1,7 +1,15 @@
-// Collects finished expeditions while the explore screen is watched.
+// Collects finished expeditions: one for whoever asks, and all while the explore screen is watched.
 #pragma once
 
 #include <functional>
+
+#include "platform/routine/job.h"
+#include "state/explore_slots.h"
+
+// Collects an expedition whose time is up, behind the loading screen, and has its result shown. It ends when that is
+// closed or has sent the party off again, which the answer tells. After a failure no expedition is due for a while.
+enum class Collected { FAILED, SEEN, SENT_AGAIN };
+Job<Collected> CollectExpedition(ExploreSlots::Slot& slot);
 
 // The explore screen, as the timer needs it.
 struct ExploreScreen {

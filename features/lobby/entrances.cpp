@@ -6,6 +6,7 @@
 #include "features/explore/door.h"
 #include "features/growth/door.h"
 #include "features/guild/door.h"
+#include "features/lobby/contents_select_panel.h"
 #include "features/lobby/door.h"
 #include "features/lobby/routing.h"
 #include "features/party/door.h"
@@ -22,6 +23,7 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
+#include "ui/room_checks.h"
 #include "ui/screen.h"
 
 using GameData::ContentsType;
@@ -64,7 +66,8 @@ ShopType ShopOf(ContentsType content) {
 
 Request<> UploadDefenceParty() {
     PartyInfo& party = Player().parties.GetPartyInfo(PartyType::ARENA_DEF);
-    if (party.GetPartyCharCount() == 0) SeatParty(party, ChooseSeats(Player().roster.m_l_own_char_info));
+    if (party.GetPartyCharCount() == 0)
+        SeatParty(party, ChooseSeats(Player().roster.GetCharInfos(GameData::CharType::NORMAL)));
     Player().parties.AddRemoteSaveParty(PartyType::ARENA_DEF);
     return CallUpdateArenaDefenseParty(true, false);
 }
@@ -177,7 +180,8 @@ Routine OpenEventDungeon(ContentsType) {
 }
 
 Routine OpenBattlePopup(ContentsType) {
-    co_return void(OpenPanel(GAME_PANEL_TYPE::CONTENTS_SELECT, As::POP_UP));
+    ShowPopUp<ContentsSelectPanel>();
+    co_return;
 }
 
 Routine OpenNotice() {
@@ -197,7 +201,7 @@ void TellEventEnded() {
 }
 
 bool HasRoomForCharacter() {
-    return true;  // MAXCHAR
+    return CheckMaxCharCountPopup(1) == InventoryUsage::ENOUGH;
 }
 
 }  // namespace Lobby

@@ -22,8 +22,11 @@ std::string AvatarFigure() {
 }  // namespace
 
 // While the lobby is hidden the viewer may still belong to the screen above it.
-Job<> LobbyFigurePane::UpdateChar() {
-    if (!IsShown()) return Job<>::Done();
+void LobbyFigurePane::UpdateChar() {
+    if (IsShown()) LoadFigure();
+}
+
+Job<> LobbyFigurePane::LoadFigure() {
     UCharMgr& viewer = *UCharMgr::inst();
     viewer.Init();
     m_picture->SetTexture(viewer.renderTexture());
@@ -37,7 +40,7 @@ Job<> LobbyFigurePane::UpdateChar() {
 }
 
 Routine LobbyFigurePane::CoAppear() {
-    co_await UpdateChar();
+    co_await LoadFigure();
     m_slide->Replay();
     if (UCharMgr::inst()->currentMChar) UCharMgr::inst()->CharAppearMotion();
 }

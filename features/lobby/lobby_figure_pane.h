@@ -13,7 +13,7 @@ public:
     COMPONENT(LobbyFigurePane, AssistantWidget);
 
     // Has the avatar's figure loaded while the lobby is shown. Another one than before makes its entrance.
-    Job<> UpdateChar();
+    void UpdateChar();
     // Steps off the screen, until it appears.
     void Withdraw() const { m_slide->StopAtStart(); }
     // Comes in with its entrance. It ends as that begins, also when the figure can't be loaded.
@@ -26,6 +26,7 @@ public:
 
 private:
     void OnDisableProcess() override;
+    Job<> LoadFigure();
     HANDLER(OnClick_btn_spin_char)();
 
     Ref<TextureWidget> NODE(m_picture, "spr_3d_char");

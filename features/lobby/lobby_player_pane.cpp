@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "features/events/door.h"
 #include "features/lobby/routing.h"
@@ -64,7 +65,7 @@ void LobbyPlayerPane::UpdateUserInfo() {
     const float share = ShareOfLevel(profile);
     SetText(m_name, profile.nickname);
     SetText(m_level, Text::Fill("{0}{1}", LEVEL(), profile.level));
-    SetText(m_percent, Text::Fill("{0}%", Truncate(std::floor(share * 100))));
+    SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
     m_exp->SetValue(share);
 
     const int character = ProtoEx::GetAvatarCharNo(profile.avatar);

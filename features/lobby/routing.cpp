@@ -7,6 +7,7 @@
 #include "features/lobby/door.h"
 #include "features/lobby/entrances.h"
 #include "platform/loop/clock.h"
+#include "platform/loop/loop.h"
 #include "state/content_open.h"
 #include "state/game_states.h"
 #include "ui/gui_mgr.h"
@@ -74,6 +75,12 @@ struct Routes {
 } routes;
 
 const PhaseHook CLOSE(Phase::Close, [] { routes = {}; });
+
+Job<> AtOnce() {
+    const Job<> job;
+    job.Finish();
+    return job;
+}
 
 ContentsType& Pending() {
     return GameStates::Get().lobby.m_goto_content_type;
@@ -169,13 +176,13 @@ void Arrive() {
 Job<> CoverRoute() {
     const bool is_up = routes.is_covered && LoadingImgMgr::inst()->isLoadingImgActive();
     routes.is_covered = true;
-    return is_up ? Job<>::Done() : ShowLoading(LoadingImgType::loading_blur_force);
+    return is_up ? AtOnce() : ShowLoading(LoadingImgType::loading_blur_force);
 }
 
 // A dialog may have taken the screen away already, and a hide without a show would give back another's hold.
 Job<> Uncover() {
     routes.is_covered = false;
-    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : Job<>::Done();
+    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : AtOnce();
 }
 
 int RoutesBegun() {
