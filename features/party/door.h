@@ -10,6 +10,9 @@
 
 class Node;
 class PartyInfo;
+namespace GameData {
+enum class ContentsType : int32_t;
+}
 
 namespace Party {
 
@@ -40,6 +43,8 @@ void ShowTutorialMember();
 // Makes the edited party a copy of another.
 void RestoreParty(const PartyInfo& party);
 
+// Opens the roster, and in it the place of a content: GATE is the roster itself.
+void OpenRoster(GameData::ContentsType content);
 // Opens the dialog of a character's skills: as it has them, or as a stage or the raid gives them to an enemy.
 void ShowSkills(CharRef character, bool is_enemy = false, bool is_raid_boss = false);
 

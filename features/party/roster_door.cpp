@@ -4,6 +4,10 @@
 
 namespace Party {
 
+void OpenRoster(GameData::ContentsType) {
+    Dialog::TellNotReady();
+}
+
 void ShowSkills(CharRef, bool, bool) {
     Dialog::TellNotReady();
 }
