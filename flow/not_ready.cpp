@@ -17,6 +17,12 @@ GameData::ContentsType GetOpenRundungeon() {
     return GameData::ContentsType::WHITE_RUNE_DUNGEON;
 }
 
+Job<bool> ShowNotices(bool) {
+    const Job<bool> shown;
+    shown.Finish(false);
+    return shown;
+}
+
 bool CheckEnterCrusade() {
     return true;
 }

@@ -119,7 +119,7 @@ Routine CoAttendComeback() {
     if (Player().m_attendance.m_b_comeback_reward_need) {
         const auto paid = co_await Busy(ReqComeback().Quietly());
         if (!paid) co_return;
-        rewards = paid->added;
+        rewards = paid->item_added;
     }
     co_await Events::ShowAttendance(Board::COMEBACK, rewards);
 }

@@ -16,12 +16,12 @@ namespace {
 constexpr UiText OPENS_AFTER{2496};
 constexpr UiText NOT_READY{1395};
 
-struct Look {
+struct Heading {
     std::string_view icon;
     UiText name{0};
 };
 
-Look LookOf(ContentsType content) {
+Heading HeadingOf(ContentsType content) {
     switch (content) {
         case ARENA: return {"simbol_arena", UiText{1177}};
         case CHAPTER: return {"simbol_nomal_dungeon", UiText{1403}};
@@ -55,10 +55,10 @@ void SiContentsSelectWdgt::UpdateView(ContentsType content) {
     m_b_comming_soon = content == STRONGEST || (content == EVENT_DUNGEON && CheckEventDungeonEmpty());
     const Lobby::ContentsCondition condition = Lobby::ConditionOf(content);
     const bool is_new = condition.is_new && !m_b_comming_soon;
-    const Look look = LookOf(content);
+    const Heading heading = HeadingOf(content);
 
-    m_icon->SetSpriteName(look.icon);
-    SetText(m_name, look.name);
+    m_icon->SetSpriteName(heading.icon);
+    SetText(m_name, heading.name);
     SetShown(m_count_group, activeTicket());
     SetShown(m_coming_soon, m_b_comming_soon);
     SetShown(m_new, is_new);
