@@ -1,8 +1,8 @@
 #include "features/explore/door.h"
 
-#include "ui/dialog.h"
 #include "state/explore_result.h"
 #include "state/notices.h"
+#include "ui/dialog.h"
 #include "ui/hooks.h"
 #include "ui/loading.h"
 

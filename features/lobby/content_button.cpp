@@ -27,7 +27,10 @@ void ContentButton::Dim(bool is_locked) {
 }
 
 void TicketCounter::Show(int have, int max) const {
-    Show(have, max, have >= max ? ColorPreset::font_green : have > 0 ? ColorPreset::font_orange : ColorPreset::font_white);
+    Show(have, max,
+         have >= max ? ColorPreset::font_green
+         : have > 0  ? ColorPreset::font_orange
+                     : ColorPreset::font_white);
 }
 
 void TicketCounter::Show(int have, int max, Color color) const {

@@ -24,8 +24,8 @@ struct Departure {
 void Route(GameData::ContentsType content, Departure departure = {});
 // The same, but a locked content gets the dialog that names its stage.
 void GoToContents(GameData::ContentsType content);
-// Ends a route: clears the pending content and takes the route's loading screen away. The route does this by itself once
-// the next panel is up, so only a screen that wants it sooner need call it.
+// Ends a route: clears the pending content and takes the route's loading screen away. The route does this by itself
+// once the next panel is up, so only a screen that wants it sooner need call it.
 void Arrive();
 
 // Brings what is known of the arena up to date, behind a loading screen if a request is needed.

@@ -50,7 +50,8 @@ void DropOldQuests() {
 
 void RenewEvents() {
     Player().m_events.UpdateEventScheduleInfo();
-    if (EventSchedule::CheckActiveEvent(EventSheetType::OPEN_FESTIVAL)) Player().m_open_festival.UpdateOpenFestivalInfo();
+    if (EventSchedule::CheckActiveEvent(EventSheetType::OPEN_FESTIVAL))
+        Player().m_open_festival.UpdateOpenFestivalInfo();
     if (EventSchedule::CheckActiveEvent(EventSheetType::EVENT_MISSION)) Player().m_missions.UpdateMissionInfo();
 }
 

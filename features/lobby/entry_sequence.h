@@ -1,4 +1,5 @@
-// What the player is shown on entering the lobby: notices, attendance and the guide quest; and the tutorial that is due.
+// What the player is shown on entering the lobby: notices, attendance and the guide quest; and the tutorial that is
+// due.
 #pragma once
 
 #include <optional>
@@ -8,8 +9,8 @@
 
 namespace Lobby {
 
-// Whether CoPopup is to run. On a new game day it first starts anew all that goes by the day. `is_return` is false at the
-// first showing after the title.
+// Whether CoPopup is to run. On a new game day it first starts anew all that goes by the day. `is_return` is false at
+// the first showing after the title.
 bool CheckPopup(bool is_return);
 // Shows the notices and the attendance that are due, one after the other.
 Routine CoPopup(bool is_return);

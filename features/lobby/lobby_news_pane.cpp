@@ -99,7 +99,8 @@ void LobbyNewsPane::UpdateEvent() const {
 void LobbyNewsPane::UpdateServerTime() {
     const DateTime now = UtilityTime::ConvertTimeToShowTime(UtilityTime::Now());
     SetText(m_date, Text::Fill("{0}/{1}/{2}", now.Year(), now.Month(), now.Day()));
-    SetText(m_time, Text::Fill("(UTC+{0}) {1:D2}:{2:D2}:{3:D2}", SHOWN_UTC_OFFSET, now.Hour(), now.Minute(), now.Second()));
+    SetText(m_time,
+            Text::Fill("(UTC+{0}) {1:D2}:{2:D2}:{3:D2}", SHOWN_UTC_OFFSET, now.Hour(), now.Minute(), now.Second()));
 }
 
 void LobbyNewsPane::UpdateHotTime() {

@@ -7,8 +7,8 @@
 #include "features/lobby/view_timer.h"
 #include "ui/assistant_widget.h"
 
-// What is new, and what can be looked up: the clock, mail, settings and books, the banner, and the buttons of the events
-// that run.
+// What is new, and what can be looked up: the clock, mail, settings and books, the banner, and the buttons of the
+// events that run.
 class LobbyNewsPane : public AssistantWidget {
 public:
     COMPONENT(LobbyNewsPane, AssistantWidget);
