@@ -1,0 +1,248 @@
+#include "battle/view/battle_mgr.h"
+
+#include "base/log.h"
+#include "battle/skills/all_skills.h"
+#include "battle/view/battle_report.h"
+#include "battle/view/handles/collect_motion_handle.h"
+#include "battle/view/handles/dummy_motion_handle.h"
+#include "battle/view/handles/presenter_motion_handle_base.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "battle/view/overlay/damage_text_mgr.h"
+#include "battle/view/overlay/stagebattle_hp_wdgt.h"
+#include "platform/loop/clock.h"
+#include "platform/tween/tweens.h"
+#include "platform/widgets/panel.h"
+#include "state/game_states.h"
+#include "state/global_app.h"
+#include "state/present.h"
+#include "ui/assistant_panel.h"
+#include "ui/dialog.h"
+#include "ui/loading/loading_img_mgr.h"
+
+REGISTER_COMPONENT(BattleMgr);
+
+namespace {
+
+constexpr UiText CANNOT_BE_SHOWN{3950};
+constexpr std::string_view HP_BAR = "wdgt_stagebattle_hp";
+
+}  // namespace
+
+BattleMgr::BattleMgr()
+    : m_bc(BattleEngine::AllSkills()),
+      m_headless(BattleEngine::AllSkills()),
+      m_mh_collect(std::make_unique<BattleEngine::CollectMotionHandle>(m_headless)),
+      m_mh_dummy(std::make_unique<BattleEngine::DummyMotionHandle>(*this)) {}
+
+BattleMgr::~BattleMgr() = default;
+
+Job<bool> BattleMgr::OpenBattle(BattleOpenParam param) {
+    const Job<bool> opening;
+    if (m_b_is_opened || m_is_closing) {
+        opening.Finish(false);
+        return opening;
+    }
+    m_opening = opening;
+    m_umh = HandleFor(param);
+    m_b_is_opened = m_b_is_auto_next_turn = true;
+    try {
+        CollectSkillHistory(param);
+        chainBattle.Count(param);
+        Prepare(param, m_umh);
+        m_last_battle_param = param;
+        m_bc.Open(param);
+        ToggleAutoBattle(false);
+    } catch (const BattleEngine::BadOpenRecord& refusal) {
+        Log::Exception(refusal);
+        OnOpenFailed();
+    }
+    return opening;
+}
+
+BattleEngine::IMotionHandle* BattleMgr::HandleFor(const BattleOpenParam& param) const {
+    if (param.b_only_result) return m_mh_dummy.get();
+    return param.rule == BattleRule::RAID ? m_umh_raid.Get() : m_umh_pns.Get();
+}
+
+void BattleMgr::Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle) {
+    param.game_data = &Tables();
+    param.handle = handle;
+    m_cur_battle_rule = param.rule;
+    GameStates::Get().m_state_after_battle = param.state_after_battle;
+}
+
+void BattleMgr::OnLoaded() {
+    m_b_is_load_complete = true;
+    m_opening.Finish(true);
+}
+
+void BattleMgr::OnOpenFailed() {
+    m_b_is_reopened_battle = false;
+    m_opening.Finish(false);
+    LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    Dialog::Warn(CANNOT_BE_SHOWN).Then(this, [this](int) {
+        if (!m_b_is_opened) return;
+        ShowLoading(LoadingImgType::loading).Then(this, &BattleMgr::Close);
+    });
+}
+
+bool BattleMgr::IsLoadComplete() const {
+    return m_b_is_load_complete && MMapMgr::inst()->IsLoadComplete();
+}
+
+Ref<PresenterMotionHandleBase> BattleMgr::curPresenterMotionHandle() const {
+    return dynamic_cast<PresenterMotionHandleBase*>(m_umh);
+}
+
+// Closing.
+
+void BattleMgr::ReOpenBattle() {
+    if (!m_b_is_load_complete || m_is_closing) return;
+    m_b_is_reopened_battle = true;
+    Close();
+}
+
+void BattleMgr::CloseBattle() {
+    if (m_b_is_load_complete) Close();
+}
+
+Job<> BattleMgr::AbandonBattle() {
+    const Job<> gone = m_abandoning.value_or(Job<>());
+    if (!m_b_is_opened && !m_is_closing) {
+        gone.Finish();
+        return gone;
+    }
+    m_abandoning = gone;
+    m_b_is_reopened_battle = false;
+    m_opening.Finish(false);
+    Close();
+    return gone;
+}
+
+void BattleMgr::Close() {
+    if (!m_b_is_opened) return;
+    m_is_closing = true;
+    for (StagebattleHpWdgt* bar : m_l_char_hp) {
+        if (bar) bar->Close();
+    }
+    StopRoutines(*this);
+    if (m_is_paused) ResumeBattle();
+    m_b_is_opened = m_b_is_auto_next_turn = m_b_is_auto_battle = false;
+    // A record that was refused has never given the caster its handle.
+    m_bc.m_motion_handle = m_umh;
+    m_bc.Close();
+    GlobalApp::inst()->ChangeTimeScale(1);
+}
+
+void BattleMgr::OnClosed() {
+    m_b_is_load_complete = m_is_closing = false;
+    if (const auto gone = std::exchange(m_abandoning, std::nullopt)) gone->Finish();
+}
+
+// Stepping.
+
+void BattleMgr::MotionEnd() {
+    if (m_b_is_opened) m_umh->OnMotionEnd();
+}
+
+void BattleMgr::StepOver() {
+    Start(*this, CoNextStep());
+}
+
+Routine BattleMgr::CoNextStep() {
+    co_await Wait::NextFrame();
+    m_bc.TokenOver();
+}
+
+void BattleMgr::ToggleAutoBattle(bool isAuto) {
+    m_b_is_auto_battle = m_bc.m_b_is_auto_battle() = isAuto;
+}
+
+void BattleMgr::PauseBattle() {
+    if (!std::exchange(m_is_paused, true)) {
+        Tweens::SetRealTimeByDefault(true);
+        Tweens::PauseAll();
+    }
+    GlobalApp::inst()->ChangeTimeScale(0);
+    DamageTextMgr::inst()->SetVisible(false);
+}
+
+void BattleMgr::ResumeBattle() {
+    m_is_paused = false;
+    GlobalApp::inst()->ChangeTimeScale(m_f_org_time_scale);
+    Tweens::SetRealTimeByDefault(false);
+    Tweens::ResumeAll();
+    DamageTextMgr::inst()->SetVisible(true);
+}
+
+void BattleMgr::SaveCurrentTimeScale() {
+    m_f_org_time_scale = Clock::TimeScale();
+}
+
+// Battles that are only computed.
+
+BattleEngine::BATTLE_RESULT BattleMgr::Compute(const BattleOpenParam& param, bool is_auto) {
+    // Whoever has switched it on meant this battle only.
+    m_b_is_auto_battle = false;
+    m_headless.Recycle();
+    m_headless.m_b_is_auto_battle() = is_auto;
+    m_headless.m_b_battle_log = m_b_battle_log;
+    return m_headless.GetOnlyResult(param);
+}
+
+void BattleMgr::CollectSkillHistory(BattleOpenParam param) {
+    Prepare(param, m_mh_collect.get());
+    m_last_battle_result = Compute(param, true);
+    m_headless.Close();
+}
+
+HeadlessResult BattleMgr::GetOnlyResult(BattleOpenParam param, bool b_need_summary) {
+    Prepare(param, nullptr);
+    HeadlessResult outcome;
+    outcome.result = Compute(param, m_b_is_auto_battle);
+    outcome.total_damages = TotalDamagesOf(m_headless);
+    if (b_need_summary) outcome.summary = SummaryOf(m_headless, true);
+    m_headless.Close();
+    return outcome;
+}
+
+BattleEngine::BATTLE_RESULT BattleMgr::GetOnlyResult(BattleOpenParam param) {
+    m_b_battle_log = false;
+    Prepare(param, param.handle);
+    const BattleEngine::BATTLE_RESULT result = Compute(param, true);
+    m_headless.Close();
+    return result;
+}
+
+protos::BattleSummary BattleMgr::GetBattleSummary(bool b_need_enemy) const {
+    return SummaryOf(m_bc, b_need_enemy);
+}
+
+// HP bars.
+
+Ref<StagebattleHpWdgt> BattleMgr::GetAvailableHpBar() {
+    for (StagebattleHpWdgt* bar : m_l_char_hp) {
+        if (bar && !bar->m_b_is_active) return bar;
+    }
+    return m_l_char_hp.emplace_back(CreateWidget<StagebattleHpWdgt>(HP_BAR, &hpBarPanel->GetNode()));
+}
+
+Ref<StagebattleHpWdgt> BattleMgr::GetHpWidget(int char_inst_id) const {
+    for (StagebattleHpWdgt* bar : m_l_char_hp) {
+        if (bar && bar->m_b_is_active && bar->TargetInstId() == char_inst_id) return bar;
+    }
+    return nullptr;
+}
+
+void BattleMgr::ToggleHpBarAll(bool b_on) const {
+    for (StagebattleHpWdgt* bar : m_l_char_hp) {
+        if (bar && bar->m_b_is_active) bar->SetVisible(b_on);
+    }
+}
+
+void BattleMgr::ToggleBattleUi(bool b_active) {
+    battleUiActive = b_active;
+    if (!m_b_is_load_complete) return;
+    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, b_active);
+    if (hpBarPanel) hpBarPanel->SetAlpha(b_active ? 1 : 0);
+}

@@ -1,0 +1,174 @@
+#include "battle/view/chain_battle.h"
+
+#include <algorithm>
+
+#include "battle/view/battle_mgr.h"
+#include "battle/view/figure/m_char_mgr.h"
+#include "battle/view/hooks.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "battle/view/on_show.h"
+#include "data/local_game_data.h"
+#include "net/http_req_mgr.h"
+#include "platform/loop/loop.h"
+#include "protocol/deltas.h"
+#include "state/global_app.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "ui/texts.h"
+
+namespace {
+
+constexpr UiText BATTLE_LOST{1678};
+constexpr UiText COUNT_REACHED{1679};
+constexpr UiText LEVEL_REACHED{1680};
+constexpr UiText ENTRANCE_CLOSED{1681};
+constexpr UiText INVENTORY_FULL{1682};
+
+// So many characters, or runes, fill the inventory.
+constexpr int CAPACITY = 500;
+constexpr int SAVING_FRAME_RATE = 20;
+constexpr float SAVING_RESOLUTION = 0.4f;
+
+void SaveEnergy() {
+    GlobalApp& app = *GlobalApp::inst();
+    app.SetSettinsByDeviceQuality(DeviceQality::LOW, false);
+    MMapMgr::inst()->TogglePostProcess(false);
+    Loop::SetTargetFrameRate(SAVING_FRAME_RATE);
+    app.ChangeResolution(SAVING_RESOLUTION);
+    MCharMgr::inst()->ToggleImposter(true);
+}
+
+void StopSavingEnergy() {
+    GlobalApp& app = *GlobalApp::inst();
+    app.SetUseBatterySave(LocalData().m_b_use_battery_save);
+    app.SetSettinsByDeviceQuality(LocalData().m_device_quality, false);
+    if (!MCharMgr::inst()->m_b_use_full3d_char) MCharMgr::inst()->ToggleImposter(false);
+}
+
+}  // namespace
+
+void ChainBattle::Reserve(BATTLE_TYPE contents, int n_want_chain_count, ChainOption options) {
+    currentContents = contents;
+    maxChainCount = n_want_chain_count;
+    m_options = options;
+}
+
+void ChainBattle::Count(const BattleEngine::BattleOpenParam& param) {
+    active = active && currentContents == param.battle_type;
+    if (!active) return;
+    if (currentChainCount == 0) BeginChecks(param);
+    if (param.battle_type != BATTLE_TYPE::EXERCISE) {
+        if (hasOption(ChainOption::ENERGY_SAVE)) SaveEnergy();
+        HttpReqMgr::inst()->m_b_auto_skip_network_error = true;
+    }
+    ++currentChainCount;
+}
+
+void ChainBattle::BeginChecks(const BattleEngine::BattleOpenParam& param) {
+    m_l_char_lv_check_info.clear();
+    m_l_item_check_info.clear();
+    if (param.l_allies_param) UpdateCharLvUpInfo(*param.l_allies_param);
+    if (currentContents != BATTLE_TYPE::NORMAL_DUNGEON || param.stage_db_id < 0) return;
+    if (const auto* stage = Tables().GetChapterStageData(param.stage_db_id)) {
+        UpdateItemCountCheck(stage->m_arr_drop_rewards);
+    }
+}
+
+void ChainBattle::UpdateCharLvUpInfo(std::span<const BCharOpenParam> allies) {
+    if (!hasOption(ChainOption::MAX_LV_ONE | ChainOption::MAX_LV_ALL)) return;
+    m_l_char_lv_check_info.clear();
+    for (const BCharOpenParam& ally : allies) {
+        if (ally.m_n_db_id == 0) continue;
+        const int most = Tables().GetCharMaxLvRow(ally.m_n_star).char_max_lv;
+        if (ally.m_n_lv != most) m_l_char_lv_check_info.push_back({ally.m_n_inst_id, most});
+    }
+}
+
+void ChainBattle::UpdateItemCountCheck(std::span<const std::string> rcodes) {
+    m_l_item_check_info.clear();
+    for (const std::string& rcode : rcodes) {
+        const int room = Tables().ConstData().max_item - Player().inventory.GetInvenItemAmount(rcode);
+        if (room > 0) m_l_item_check_info.push_back({rcode, room});
+    }
+}
+
+void ChainBattle::AddEarnGoods(GameData::ItemCategory category, int amount) {
+    if (category == GameData::ItemCategory::GOLD) earnGold += amount;
+    if (category == GameData::ItemCategory::P_RUNE) earnRunePoint += amount;
+}
+
+void ChainBattle::AddReward(const ItemInfo& reward) {
+    const auto earned = std::ranges::find(earnRewards, reward.m_rcode, &ItemInfo::m_rcode);
+    if (earned == earnRewards.end()) {
+        earnRewards.push_back(reward);
+    } else {
+        earned->m_n_quantity += reward.m_n_quantity;
+    }
+    const auto check = std::ranges::find(m_l_item_check_info, reward.m_rcode, &ItemCountCheck::m_rcode);
+    if (check != m_l_item_check_info.end()) check->m_n_remain_count -= reward.m_n_quantity;
+}
+
+void ChainBattle::AddReward(const RuneInfo& reward) {
+    const auto earned = std::ranges::find_if(earnRuneRewards, [&](const RuneInfo& rune) {
+        return rune.m_n_db_no == reward.m_n_db_no && rune.m_n_socket_position == reward.m_n_socket_position;
+    });
+    if (earned == earnRuneRewards.end()) {
+        earnRuneRewards.push_back(reward);
+    } else {
+        earned->m_n_quantity += reward.m_n_quantity;
+    }
+}
+
+std::string ChainBattle::CheckEndOptions() const {
+    return CheckEndOptions({});
+}
+
+std::string ChainBattle::CheckEndOptions(std::span<const protos::CharacterExpUpVerbose> exp_results) const {
+    using enum ChainOption;
+    if (hasOption(ENTRANCE_TIME) && IsEntranceClosed()) return ENTRANCE_CLOSED;
+    if (hasOption(INVEN_FULL) && IsInventoryFull()) return INVENTORY_FULL;
+    if (hasOption(MAX_COUNT) && currentChainCount >= maxChainCount) return COUNT_REACHED;
+    if (hasOption(LOOSE_BATTLE) && Caster().m_result() != BATTLE_RESULT::WIN) return BATTLE_LOST;
+    if (hasOption(MAX_LV_ONE | MAX_LV_ALL) && HasReachedMaxLevel(exp_results)) return LEVEL_REACHED;
+    return {};
+}
+
+bool ChainBattle::IsEntranceClosed() const {
+    switch (currentContents) {
+        case BATTLE_TYPE::RUNE_DUNGEON: return BattleHooks::is_rune_dungeon_closed();
+        case BATTLE_TYPE::EVENT_DUNGEON: return BattleHooks::is_event_closed();
+        case BATTLE_TYPE::ARENA: return BattleHooks::is_arena_closed();
+        default: return false;
+    }
+}
+
+bool ChainBattle::IsInventoryFull() const {
+    if (currentContents == BATTLE_TYPE::ARENA) return false;
+    if (!m_l_item_check_info.empty()) {
+        return std::ranges::any_of(m_l_item_check_info, [](const auto& check) { return check.m_n_remain_count < 1; });
+    }
+    if (currentContents == BATTLE_TYPE::NORMAL_DUNGEON) return Player().roster.GetOwnCharCount() >= CAPACITY;
+    return currentContents == BATTLE_TYPE::RUNE_DUNGEON && std::ssize(Player().runes.m_l_own_rune) >= CAPACITY;
+}
+
+bool ChainBattle::HasReachedMaxLevel(std::span<const protos::CharacterExpUpVerbose> exp_results) const {
+    int found = 0;
+    int at_most = 0;
+    for (const CharLvCheck& check : m_l_char_lv_check_info) {
+        const auto result = std::ranges::find_if(
+            exp_results, [&](const auto& gain) { return gain.char_ && gain.char_->char_id == check.m_n_char_inst_id; });
+        if (result == exp_results.end()) continue;
+        ++found;
+        at_most += result->char_->lv == check.m_n_max_lv;
+    }
+    return at_most > 0 && (at_most == found || !hasOption(ChainOption::MAX_LV_ALL));
+}
+
+void ChainBattle::Recycle() {
+    active = false;
+    maxChainCount = currentChainCount = arenaWinCount = earnGold = earnRunePoint = 0;
+    earnRewards.clear();
+    earnRuneRewards.clear();
+    if (hasOption(ChainOption::ENERGY_SAVE)) StopSavingEnergy();
+    HttpReqMgr::inst()->m_b_auto_skip_network_error = false;
+}

@@ -1,0 +1,48 @@
+// What the view of a battle needs of the rooms above it. The room that knows the answer fills the hook in, in any of
+// its source files:
+//
+//     FILL_BATTLE_HOOK(is_arena_closed, [] { return CheckSeasonOff(); });
+//
+// A hook that is empty does nothing, and answers false or nothing. The current stage, the playing tutorial and the
+// arena's opponent are plain values of state/; a replay is known by its battle type.
+#pragma once
+
+#include "data/enums.h"
+#include "data/npoint.h"
+#include "platform/routine/job.h"
+#include "state/game_state_type.h"
+#include "ui/hooks.h"
+
+class Element;
+class PartyInfo;
+
+#define FILL_BATTLE_HOOK(name, ...) \
+    [[maybe_unused]] static const auto FILLED_##name = BattleHooks::name.Fill(__VA_ARGS__)
+
+namespace BattleHooks {
+
+// The stories that follow a stage that was won, in their order.
+enum class Story { BATTLE_CLEAR, BATTLE_END };
+
+// The game's flow: entering a state; the party of the arena's opponent, or null.
+inline constinit Hook<void(GAME_STATE_TYPE state)> forward_state;
+inline constinit Hook<PartyInfo*()> arena_enemy_party;
+// Whether a content can no longer be entered: the current rune chapter today, the chosen event, the arena between two
+// seasons, the raid. They tell the player nothing.
+inline constinit Hook<bool()> is_rune_dungeon_closed;
+inline constinit Hook<bool()> is_event_closed;
+inline constinit Hook<bool()> is_arena_closed;
+inline constinit Hook<bool()> is_raid_closed;
+
+// The party editor: what stands for the character on a cell, put into its plain state, or none. The view lifts, fades
+// and hides it. The editor's panel is switched off and hidden by its kind.
+inline constinit Hook<Ref<Element>(NPoint point)> editor_figure;
+
+// Tutorials: the fallen have left the field.
+inline constinit Hook<void()> on_disappear_complete;
+
+// Stories: whether the current stage of a state has one, and playing it to its end.
+inline constinit Hook<bool(Story story, GAME_STATE_TYPE state)> has_story;
+inline constinit Hook<Job<>(Story story, GAME_STATE_TYPE state)> play_story;
+
+}  // namespace BattleHooks
