@@ -17,13 +17,14 @@
 #include "state/present.h"
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
+#include "ui/loading.h"
 #include "ui/loading/loading_img_mgr.h"
 
 REGISTER_COMPONENT(BattleMgr);
 
 namespace {
 
-constexpr UiText CANNOT_BE_SHOWN{3950};
+constexpr UiText CANNOT_BE_SHOWN{4050};
 constexpr std::string_view HP_BAR = "wdgt_stagebattle_hp";
 
 }  // namespace
@@ -151,6 +152,7 @@ void BattleMgr::StepOver() {
 
 Routine BattleMgr::CoNextStep() {
     co_await Wait::NextFrame();
+    co_await Wait::Until([this] { return !m_is_paused; });
     m_bc.TokenOver();
 }
 
@@ -222,21 +224,21 @@ protos::BattleSummary BattleMgr::GetBattleSummary(bool b_need_enemy) const {
 
 Ref<StagebattleHpWdgt> BattleMgr::GetAvailableHpBar() {
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
-        if (bar && !bar->m_b_is_active) return bar;
+        if (bar && !bar->IsOpen()) return bar;
     }
     return m_l_char_hp.emplace_back(CreateWidget<StagebattleHpWdgt>(HP_BAR, &hpBarPanel->GetNode()));
 }
 
 Ref<StagebattleHpWdgt> BattleMgr::GetHpWidget(int char_inst_id) const {
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
-        if (bar && bar->m_b_is_active && bar->TargetInstId() == char_inst_id) return bar;
+        if (bar && bar->IsOpen() && bar->Target()->instanceId == char_inst_id) return bar;
     }
     return nullptr;
 }
 
 void BattleMgr::ToggleHpBarAll(bool b_on) const {
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
-        if (bar && bar->m_b_is_active) bar->SetVisible(b_on);
+        if (bar && bar->IsOpen()) bar->SetVisible(b_on);
     }
 }
 

@@ -156,10 +156,10 @@ bool ChainBattle::HasReachedMaxLevel(std::span<const protos::CharacterExpUpVerbo
     int at_most = 0;
     for (const CharLvCheck& check : m_l_char_lv_check_info) {
         const auto result = std::ranges::find_if(
-            exp_results, [&](const auto& gain) { return gain.char_ && gain.char_->char_id == check.m_n_char_inst_id; });
+            exp_results, [&](const auto& gain) { return gain.char_ && gain.char_->id == check.m_n_char_inst_id; });
         if (result == exp_results.end()) continue;
         ++found;
-        at_most += result->char_->lv == check.m_n_max_lv;
+        at_most += result->char_->level == check.m_n_max_lv;
     }
     return at_most > 0 && (at_most == found || !hasOption(ChainOption::MAX_LV_ALL));
 }

@@ -1,7 +1,6 @@
 // The few words in which handles and directors speak of the battle on show.
 #pragma once
 
-#include <array>
 #include <string_view>
 
 #include "battle/engine/be_char.h"
@@ -25,13 +24,12 @@ using BattleEngine::BCharOpenParam;
 using BattleEngine::BE_CHAR_SIDE;
 using BattleEngine::BE_SKILL_TYPE;
 using BattleEngine::BeChar;
+using BattleEngine::BOTH_SIDES;
 using BattleEngine::DAMAGE_TYPE;
 using BattleEngine::MAlteredStatusDesc;
 using BattleEngine::MDamageDesc;
 using BattleEngine::MExtraDesc;
 using BattleEngine::MSkillDesc;
-
-inline constexpr std::array BOTH_SIDES = {BE_CHAR_SIDE::ALLY, BE_CHAR_SIDE::ENEMY};
 
 // The effects of the battle itself; all others are named by the tables.
 namespace BattleEffect {

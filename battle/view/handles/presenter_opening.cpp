@@ -1,0 +1,276 @@
+// The opening of a shown battle. The view is built over frames, while the player still sees the party editor or a
+// loading screen.
+
+#include "battle/view/battle_mgr.h"
+#include "battle/view/battle_screen.h"
+#include "battle/view/figure/m_char.h"
+#include "battle/view/figure/m_char_mgr.h"
+#include "battle/view/figure/material_mgr.h"
+#include "battle/view/handles/preload_table.h"
+#include "battle/view/handles/presenter_motion_handle_base.h"
+#include "battle/view/m_skill_mgr.h"
+#include "battle/view/map/grid_mgr.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "battle/view/overlay/cutin_panel.h"
+#include "battle/view/overlay/damage_text_mgr.h"
+#include "battle/view/overlay/stagebattle_hp_wdgt.h"
+#include "core/assets/pool_mgr.h"
+#include "core/game_layers.h"
+#include "core/sound_mgr.h"
+#include "data/local_game_data.h"
+#include "platform/tween/tweens.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/root.h"
+#include "state/game_states.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "ui/gui_mgr.h"
+
+namespace {
+
+using Kiln::SoundMgr;
+
+
+constexpr std::string_view NORMAL_MUSIC = "snd_bgm_battle_normal";
+constexpr std::string_view CRUSADE_MUSIC = "snd_bgm_battle";
+constexpr std::string_view RAID_MUSIC = "snd_bgm_battle_raidboss";
+constexpr std::array RESULT_MUSICS = {"snd_bgm_battle_win", "snd_bgm_battle_lose"};
+constexpr std::string_view EDITOR_MAP = "stage_10";
+// The HP bars lie so far below the top of the battle screen.
+constexpr int BARS_BELOW_SCREEN = 2;
+
+std::string_view MusicOf(BATTLE_TYPE type) {
+    if (type == BATTLE_TYPE::CRUSADE) return CRUSADE_MUSIC;
+    return type == BATTLE_TYPE::RAID ? RAID_MUSIC : NORMAL_MUSIC;
+}
+
+// Empty for a row that is missing.
+std::string MapOf(GAME_STATE_TYPE state_after_battle) {
+    const auto map_of = [](const auto* row) { return row ? row->m_stage_prf_name : std::string(); };
+    const GameData::LocalGameData& tables = Tables();
+    switch (state_after_battle) {
+        case GAME_STATE_TYPE::WorldState: return map_of(tables.GetChapterStageData(Caster().m_n_stage_db_id()));
+        case GAME_STATE_TYPE::RuneState:
+        case GAME_STATE_TYPE::EventState:
+            return map_of(
+                tables.GetChapterStageData(GameStates::Get().DungeonOf(state_after_battle).m_n_current_stage_id));
+        case GAME_STATE_TYPE::SoloRaidState:
+            return map_of(tables.GetSoloRaidSeasonData(Player().m_solo_raid.m_n_season_boss_id));
+        case GAME_STATE_TYPE::LaneBattleState: return tables.ConstData().stage_prf_exercise;
+        case GAME_STATE_TYPE::CrusadeState: return tables.ConstData().stage_prf_crusade;
+        default: return tables.ConstData().stage_prf_arena;
+    }
+}
+
+// No loading screen comes up for it.
+auto LoadUnseen(GAME_PANEL_TYPE kind) {
+    return GuiMgr::inst()->Ruler().RegistPanelAsync(kind);
+}
+
+// The cut-in's panel stands apart from the interface, which is hidden while it shows.
+void PrepareCutin() {
+    CutinPanel* cutin = FindPanel<CutinPanel>();
+    if (!cutin) return;
+    MSkillMgr& skills = *MSkillMgr::inst();
+    Node& node = cutin->GetNode();
+    node.SetParentKeepingLocal(skills.m_tf_active_cutin_panel_root);
+    node.SetLocalPosition({});
+    node.SetLayerOfSubtree(GameLayers::CAMWORK_TARGET_UI);
+    skills.m_f_cutin_total_duration = cutin->Duration();
+    cutin->LoadAssets();
+    cutin->PreLoadCutinAtlas(Caster());
+}
+
+void MakeHpBarPanel() {
+    BattleMgr& battle = *BattleMgr::inst();
+    battle.hpBarPanel = Node::Create("pnl_hpbar", &GuiMgr::inst()->uiRoot()->GetNode())->Add<Panel>();
+    const int depth = BattleScreenDepth() - BARS_BELOW_SCREEN;
+    battle.hpBarPanel->SetDepth(depth);
+    battle.hpBarPanel->SetSortingOrder(depth);
+    battle.hpBarPanel->SetUsesSortingOrder(true);
+    battle.hpBarPanel->SetAlpha(battle.battleUiActive ? 1 : 0);
+}
+
+void FaceOtherSide(MChar& view, const BeChar& bchar) {
+    view.RotationMCharByDirection(IsAlly(bchar) ? BattleEngine::CHAR_DIR::EAST : BattleEngine::CHAR_DIR::WEST, false);
+}
+
+}  // namespace
+
+void PresenterMotionHandleBase::OnOpenBattle() {
+    Start(*this, CoOpenBattle());
+}
+
+void PresenterMotionHandleBase::BeginOpening() {
+    m_input_hold.emplace();
+    BattleMgr::inst()->m_b_is_char_scale_motion = false;
+    MaterialMgr::inst()->Open();
+    MSkillMgr::inst()->Open();
+}
+
+Routine PresenterMotionHandleBase::CoOpenBattle() {
+    const BattleMgr& battle = *BattleMgr::inst();
+    BeginOpening();
+    MMapMgr::inst()->ChangeCameraCullingForBattle(false);
+    m_battle_bgm = MusicOf(battle.m_last_battle_param.battle_type);
+    SoundMgr::inst()->PrespawnBgmSoundAsync(m_battle_bgm);
+    co_await Wait::EndOfFrame();
+
+    co_await CoLoadScreens();
+    co_await CoPreSpawnAssets();
+    co_await Wait::EndOfFrame();
+
+    DrawBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
+    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, true);
+    BattleScreen::Get().UpdateView();
+    co_await Wait::EndOfFrame();
+    if (battle.chainBattle.active) BattleScreen::Get().UpdateChainStrip();
+    co_await CoCreateViews();
+
+    const bool starts_itself = GameStates::Get().IsTutorialPlaying() || battle.m_b_is_reopened_battle;
+    co_await CoShowMap(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
+}
+
+void PresenterMotionHandleBase::OpenForBattleEdit() {
+    StopRoutines(*this);
+    Start(*this, CoOpenBattleForBattleEdit());
+}
+
+Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
+    BeginOpening();
+    m_battle_bgm.clear();
+    SoundMgr::inst()->PreSpawnBgmSound(NORMAL_MUSIC);
+    co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
+    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
+    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
+    BattleScreen::Get().UpdateView();
+    co_await CoCreateViews();
+    co_await CoShowMap(std::string(EDITOR_MAP), true);
+}
+
+Routine PresenterMotionHandleBase::CoLoadScreens() {
+    const BattleMgr& battle = *BattleMgr::inst();
+    MSkillMgr::inst()->m_b_enable_active_cutin = !battle.chainBattle.active;
+    co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
+    if (AssistantPanel* screen = FindPanel(GAME_PANEL_TYPE::STAGE_BATTLE)) screen->SetDepthRecursive(0);
+    if (battle.chainBattle.active) {
+        co_await LoadUnseen(GAME_PANEL_TYPE::CHAIN);
+        co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_CHAIN);
+    }
+    co_await LoadUnseen(GAME_PANEL_TYPE::CUTIN);
+    PrepareCutin();
+
+    // The editor stays in sight until the figures have taken the place of its own.
+    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::STAGE_BATTLE, GAME_PANEL_TYPE::PARTY_EDIT);
+    co_await Wait::EndOfFrame();
+    if (!IsReplay()) co_await LoadUnseen(GAME_PANEL_TYPE::BATTLE_RESULT);
+}
+
+Routine PresenterMotionHandleBase::CoPreSpawnAssets() {
+    PrepareHerald();
+    co_await Wait::EndOfFrame();
+    DamageTextMgr::inst()->PreSpawnDamageText();
+    co_await Wait::EndOfFrame();
+
+    const PreloadTable table = PreloadTable::Of(BattleMgr::inst()->collected(), Caster().m_l_ally_param().size(),
+                                                Caster().m_l_enemies_param().size());
+    int made = 0;
+    for (const auto& [name, count] : table.Entries()) {
+        Kiln::PoolMgr::inst()->PreSpawn(name, count);
+        made += count;
+        if (made <= m_n_prespawn_interval) continue;
+        made = 0;
+        co_await Wait::EndOfFrame();
+    }
+    for (const char* music : RESULT_MUSICS) {
+        co_await Wait::EndOfFrame();
+        SoundMgr::inst()->PrespawnBgmSoundAsync(music);
+    }
+    co_await Wait::EndOfFrame();
+
+    MSkillMgr& skills = *MSkillMgr::inst();
+    for (const BE_CHAR_SIDE side : BOTH_SIDES) {
+        for (const BCharOpenParam& record : Caster().m_world.Records(side)) {
+            skills.PrepareSpecialCameraWork(skills.active_camwork_of(record.m_n_db_id));
+        }
+    }
+}
+
+// The seed picks one ally, whose voice opens the battle and whose picture stands beside its result.
+void PresenterMotionHandleBase::PrepareHerald() {
+    const std::span<const BCharOpenParam> allies = Caster().m_l_ally_param();
+    if (allies.empty()) return;
+    const BCharOpenParam& herald = allies[BattleEngine::BattleRandom(Caster().RandomSeed()).Next(0, allies.size())];
+    const auto* motions = MotionsOf(herald);
+    const auto* motion = motions ? motions->GetMotionInfo(BE_SKILL_TYPE::NORMAL) : nullptr;
+    if (motion && !motion->char_appear_voice_name.empty()) {
+        m_appear_motion_char_sound = motion->char_appear_voice_name;
+        SoundMgr::inst()->PreSpawnEfxSound(m_appear_motion_char_sound);
+    }
+    if (motions) BattleScreen::Get().PrepareResult(herald.m_n_db_id, herald.m_n_applied_skin_id);
+}
+
+Routine PresenterMotionHandleBase::CoCreateViews() {
+    for (const BE_CHAR_SIDE side : BOTH_SIDES) {
+        for (BeChar* bchar : Caster().m_world.Chars(side)) {
+            if (!bchar->m_b_is_in_battle) continue;
+            CreateMChar(*bchar, !IsAlly(*bchar) && (bchar->m_b_world_boss || IsRaidBoss(*bchar)));
+            co_await Wait::NextFrame();
+        }
+    }
+    co_await Wait::EndOfFrame();
+}
+
+Routine PresenterMotionHandleBase::CoShowMap(std::string map_name, bool starts_itself) {
+    BattleMgr& battle = *BattleMgr::inst();
+    MMapMgr& map = *MMapMgr::inst();
+    if (!map.IsLoadComplete() && !co_await map.LoadMap(map_name)) co_return battle.OnOpenFailed();
+    battle.ToggleAutoBattle(battle.m_b_is_auto_battle);
+    DamageTextMgr::inst()->SetVisible(true);
+    map.ToggleGridGroup(true);
+    battle.OnLoaded();
+    if (starts_itself) OnMotionEnd();
+}
+
+void PresenterMotionHandleBase::CreateMChar(BeChar& bchar, bool is_boss) {
+    const MCharMgr& figures = *MCharMgr::inst();
+    MChar* view = PlaceFigure(bchar, is_boss ? figures.m_f_boss_scale_amount : figures.m_f_char_scale_amount);
+    if (!view || bchar.isDead()) return;
+    RegistCharHpBar(bchar, *view);
+    OnUpdateHp(bchar, false);
+    view->AnimatePlay(ANIM_TYPE::idle);
+    MMapMgr::inst()->RegisterTileController(bchar);
+}
+
+Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float size) {
+    const auto* motions = MotionsOf(RecordOf(bchar));
+    if (!motions) return nullptr;
+    const Ref<Tile> tile = TileOf(bchar);
+    const Ref<MChar> view =
+        MCharMgr::inst()->CreateCharacter(bchar.instanceId, motions->prf_name, tile->GetNode().WorldPosition(), {}, size);
+    if (!view) return nullptr;
+    view->SetLastTile(tile);
+    FaceOtherSide(*view, bchar);
+    view->GetNode().SetActive(!bchar.isDead());
+    return view;
+}
+
+void PresenterMotionHandleBase::RegistCharHpBar(const BeChar& bchar, const MChar& view) {
+    if (!BattleMgr::inst()->hpBarPanel) MakeHpBarPanel();
+    StagebattleHpWdgt& bar = *BattleMgr::inst()->GetAvailableHpBar();
+    bar.Follow(&view.GetNode());
+    bar.Open(bchar);
+}
+
+Routine PresenterMotionHandleBase::CoSpawnCharacter(const BeChar& bchar) {
+    if (MChar* view = ViewOf(&bchar)) {
+        FaceOtherSide(*view, bchar);
+        view->GetNode().SetActive(true);
+    }
+    co_await Wait::NextFrame();
+}
+
+void PresenterMotionHandleBase::CommonCharScale(float scale, const MChar& view, Ease ease) {
+    if (!BattleMgr::inst()->m_b_is_char_scale_motion) return;
+    Tweens::Scale(&view.GetNode(), scale, MCharMgr::inst()->m_f_char_scale_duration).SetEase(ease);
+}
