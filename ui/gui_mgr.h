@@ -66,7 +66,7 @@ public:
     void ClosePanel(GAME_PANEL_TYPE kind, int outcome = 0);
     // Makes a kind the only entry, and shows it or not.
     void GotoPanel(GAME_PANEL_TYPE kind);
-    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind);
+    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown = GAME_PANEL_TYPE::None);
     // Keeps only the entry on top.
     void RemovePanelHistory();
     void HideAllPanels() { m_panel_ruler.HideAllPanels(); }

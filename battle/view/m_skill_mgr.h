@@ -1,7 +1,6 @@
 // The manager of skill motions.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -55,6 +54,8 @@ public:
     void PlayCameraWork(CameraWork type, const MChar& src, const MChar* dst, std::vector<Ref<Node>> in_sight = {});
     void StopCameraWork(CameraWork type);
     // A character's own film, far from the map. It lasts from its preparing to the battle's close.
+    // FilmOf gives its name, or the empty one.
+    std::string FilmOf(int char_no) const;
     void PrepareSpecialCameraWork(const std::string& name);
     void PlaySpecialCameraWork(const std::string& name, const MChar& src, const MChar* dst);
     void StopSpecialCameraWork();
@@ -67,8 +68,8 @@ public:
     Ref<CamWorkPrfData> currentCamWork;
     bool specialCamWorkPlaying = false;
     Vec3 FIELD_DEFAULT(m_special_camwork_position, Vec3(3000, 0, 0));
-    // The name of a character's own film, by its data id; empty for one without. The tables name none.
-    std::function<std::string(int char_no)> active_camwork_of;
+    // Films that characters have beyond those of the tables, by their data ids.
+    std::map<int, std::string> films;
 
     // The cut-in: whether one is about to play or playing, and for how long.
     bool m_b_enable_active_cutin = true;

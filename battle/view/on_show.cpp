@@ -4,6 +4,7 @@
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
+#include "battle/view/overlay/damage_text_mgr.h"
 #include "core/effects/effect_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
@@ -47,6 +48,15 @@ void PlaySoundAt(std::string_view name, const MChar& figure) {
 
 void PlayVoice(std::string_view name) {
     if (!name.empty()) Kiln::SoundMgr::inst()->PlayEfx(name, true);
+}
+
+void ShowExtraValue(const MExtraDesc& extra) {
+    const MChar* view = ViewInBattle(extra.m_n_dst_inst_id);
+    if (view) DamageTextMgr::inst()->ShowExtraMotionText(extra, &view->GetNode());
+}
+
+bool IsReplay() {
+    return Caster().m_world.m_battle_type == BATTLE_TYPE::ARENA_REPLAY;
 }
 
 void ShowBattlePanel(GAME_PANEL_TYPE kind, bool on) {

@@ -69,6 +69,11 @@ void PlaySoundAt(std::string_view name, const MChar& figure);
 // Plays a voice, which keeps its pitch at any speed.
 void PlayVoice(std::string_view name);
 
+// Shows combo points over their character.
+void ShowExtraValue(const MExtraDesc& extra);
+// Whether it is a past battle of the arena, which has no result.
+bool IsReplay();
+
 // Both switch a panel past the history, if it has been made: its node, or only its drawing.
 void ShowBattlePanel(GAME_PANEL_TYPE kind, bool on);
 void DrawBattlePanel(GAME_PANEL_TYPE kind, bool on);

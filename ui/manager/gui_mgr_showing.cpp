@@ -108,11 +108,11 @@ void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
     });
 }
 
-void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind) {
+void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown) {
     m_n_topbar_hide_count = 0;
     ResetLastCallBanBack();
     HideModalPanel();
-    m_panel_ruler.GotoPanelOnlyHistory(kind);
+    m_panel_ruler.GotoPanelOnlyHistory(kind, GetPanel(stays_shown));
 }
 
 void GuiMgr::RemovePanelHistory() {

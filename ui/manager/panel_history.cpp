@@ -76,8 +76,8 @@ void PanelRuler::GotoPanel(GAME_PANEL_TYPE kind) {
     StartAnew(MakeEntry(kind), nullptr, true);
 }
 
-void PanelRuler::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind) {
-    StartAnew(MakeEntry(kind), nullptr, false);
+void PanelRuler::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const PanelBase* stays_shown) {
+    StartAnew(MakeEntry(kind), stays_shown, false);
 }
 
 void PanelRuler::RemovePanelHistoryExceptCurPanel() {

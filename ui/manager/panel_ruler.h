@@ -67,7 +67,7 @@ public:
     bool PopPanel(Entry entry);
     void GotoPanel(GAME_PANEL_TYPE kind);
     // Leaves one entry, of a kind that is not shown yet or of the panel on top.
-    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind);
+    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const PanelBase* stays_shown = nullptr);
     void RemovePanelHistoryExceptCurPanel();
     void HideAllPanels(const PanelBase* kept = nullptr);
     void UnloadAssetsAllPanelsInHistory();

@@ -97,7 +97,7 @@ private:
     Routine CoPreSpawnAssets();
     void PrepareHerald();
     Routine CoCreateViews();
-    Routine CoShowMap(std::string map_name, bool starts_itself);
+    Routine CoBuildField(std::string map_name, bool starts_itself);
 
     // presenter_start.cpp
     Routine CoStartBattle();
@@ -118,6 +118,8 @@ private:
 
     // presenter_ending.cpp
     Routine CoFinishBattle();
+    Routine CoExitDungeon(bool is_win);
+    static Routine CoExitRaid(bool is_win);
     Routine CoCloseBattle();
     Routine CoCloseBattleForTotalEdit();
     void CloseMotions();

@@ -125,10 +125,9 @@ Routine PresenterMotionHandleBase::CoOpenBattle() {
     BattleScreen::Get().UpdateView();
     co_await Wait::EndOfFrame();
     if (battle.chainBattle.active) BattleScreen::Get().UpdateChainStrip();
-    co_await CoCreateViews();
 
     const bool starts_itself = GameStates::Get().IsTutorialPlaying() || battle.m_b_is_reopened_battle;
-    co_await CoShowMap(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
+    co_await CoBuildField(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
 }
 
 void PresenterMotionHandleBase::OpenForBattleEdit() {
@@ -144,8 +143,7 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     BattleScreen::Get().UpdateView();
-    co_await CoCreateViews();
-    co_await CoShowMap(std::string(EDITOR_MAP), true);
+    co_await CoBuildField(std::string(EDITOR_MAP), true);
 }
 
 Routine PresenterMotionHandleBase::CoLoadScreens() {
@@ -191,7 +189,7 @@ Routine PresenterMotionHandleBase::CoPreSpawnAssets() {
     MSkillMgr& skills = *MSkillMgr::inst();
     for (const BE_CHAR_SIDE side : BOTH_SIDES) {
         for (const BCharOpenParam& record : Caster().m_world.Records(side)) {
-            skills.PrepareSpecialCameraWork(skills.active_camwork_of(record.m_n_db_id));
+            skills.PrepareSpecialCameraWork(skills.FilmOf(record.m_n_db_id));
         }
     }
 }
@@ -221,10 +219,11 @@ Routine PresenterMotionHandleBase::CoCreateViews() {
     co_await Wait::EndOfFrame();
 }
 
-Routine PresenterMotionHandleBase::CoShowMap(std::string map_name, bool starts_itself) {
+Routine PresenterMotionHandleBase::CoBuildField(std::string map_name, bool starts_itself) {
     BattleMgr& battle = *BattleMgr::inst();
     MMapMgr& map = *MMapMgr::inst();
     if (!map.IsLoadComplete() && !co_await map.LoadMap(map_name)) co_return battle.OnOpenFailed();
+    co_await CoCreateViews();
     battle.ToggleAutoBattle(battle.m_b_is_auto_battle);
     DamageTextMgr::inst()->SetVisible(true);
     map.ToggleGridGroup(true);
