@@ -13,8 +13,8 @@ class BeChar;
 }  // namespace BattleEngine
 
 // The screens put their own in at the boot; until then every call does nothing. What any panel can do, the view does
-// itself by the panel's kind: it loads STAGE_BATTLE, STAGE_CHAIN, CHAIN and BATTLE_RESULT, and shows and hides the first
-// two. Calls can come while a panel has not been made.
+// itself by the panel's kind: it loads STAGE_BATTLE, STAGE_CHAIN, CHAIN and BATTLE_RESULT, and shows and hides the
+// first two. Calls can come while a panel has not been made.
 class BattleScreen {
 public:
     using BeASkillBase = BattleEngine::BeASkillBase;

@@ -21,6 +21,7 @@ REGISTER_COMPONENT(MSkillMgr);
 
 namespace {
 
+using Kiln::AssetType;
 using Kiln::PoolMgr;
 
 // The components that a skill's row may name.
@@ -65,7 +66,7 @@ void ReturnMapCamera() {
 void MSkillMgr::Open() {
     if (!m_skills.empty()) return;
     for (const std::string_view name : DIRECTORS) AddSkillMotionScript(name);
-    for (const GameData::JoSkillDataRow& skill : Tables().m_skill_data) {
+    for (const GameData::JoSkillDataRow& skill : Tables().m_skill_data.m_d_rows) {
         if (NamesDefault(skill.motion_script_name) || AddSkillMotionScript(skill.motion_script_name)) continue;
         Log::Error("Can't Find MeSkillBase Script, ID : {0}, MotionScriptName : {1}", skill.id,
                    skill.motion_script_name);
@@ -140,7 +141,8 @@ Ref<MeSkillBase> MSkillMgr::DirectorOf(const MSkillDesc& desc) const {
     const bool is_filmed = desc.m_skill_type == BE_SKILL_TYPE::ACTIVE && MCharMgr::inst()->m_b_use_full3d_char &&
                            !FilmOf(desc.m_src->m_n_db_id).empty();
     const auto director = GetMeSkillBase(is_filmed ? FILM_DIRECTOR : skill->motion_script_name, desc.m_skill_type);
-    if (!director) Log::Error("Can't Find MotionScript in MSkillMgr, MotionScriptName : {0}", skill->motion_script_name);
+    if (!director)
+        Log::Error("Can't Find MotionScript in MSkillMgr, MotionScriptName : {0}", skill->motion_script_name);
     return director;
 }
 

@@ -16,7 +16,7 @@ struct Flight {
     float duration = 0;
     GameData::ProjectTileMotionType motion_type{};
     float delay = 0;
-    std::function<void()> on_finish;
+    std::function<void()> on_finish{};
     // Off, the projectile stays where it lands until the battle closes.
     bool destroy_on_finish = true;
 };

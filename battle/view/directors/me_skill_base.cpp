@@ -170,9 +170,9 @@ const BeChar* MeSkillBase::FindMainVictim() const {
 }
 
 void MeSkillBase::LogNoVictim(std::string_view more) const {
-    Log::Error("Can't Find MainVictimBChar, [{0} {1} {2}{3}]\nAFTER_STATE : {4}, ROUND : {5}\nALLY PARAMS{6}\n"
-               "ENEMY PARAMS{7}",
-               Cast().m_skill_type, Cast().m_skill_db_id, Source().ToString(), more,
-               GameStates::Get().m_state_after_battle, Caster().m_n_current_round(), ListOf(Caster().m_l_ally_param()),
-               ListOf(Caster().m_l_enemies_param()));
+    Log::Error(
+        "Can't Find MainVictimBChar, [{0} {1} {2}{3}]\nAFTER_STATE : {4}, ROUND : {5}\nALLY PARAMS{6}\n"
+        "ENEMY PARAMS{7}",
+        Cast().m_skill_type, Cast().m_skill_db_id, Source().ToString(), more, GameStates::Get().m_state_after_battle,
+        Caster().m_n_current_round(), ListOf(Caster().m_l_ally_param()), ListOf(Caster().m_l_enemies_param()));
 }

@@ -34,7 +34,8 @@ PreloadTable PreloadTable::Of(const BattleEngine::CollectMotionHandle& battle, i
     table.AddAssetNameInList("eff_sys_death_dust", battle.m_n_death_count_onetime);
     table.AddAssetNameInList("eff_sys_act_reserve", std::max(allies, enemies));
     using namespace BattleEffect;
-    for (const std::string_view name : {DASH_LINES, DASH_DUST, TURN_START, ACTIVE_START}) table.AddAssetNameInList(name);
+    for (const std::string_view name : {DASH_LINES, DASH_DUST, TURN_START, ACTIVE_START})
+        table.AddAssetNameInList(name);
     table.AddAssetNameInList(APPEAR, allies + enemies);
     return table;
 }
@@ -96,7 +97,8 @@ void PreloadTable::RegisterSkillASNames(const BattleEngine::BeSkillBase& skill) 
     for (const AlteredStatusType type : skill.appliableAlteredStatus()) {
         const auto* status = Tables().GetAlteredStatusData(type);
         if (!status) continue;
-        for (const std::string& name : {status->eff_loop_prf_name, status->eff_once_prf_name, status->hit_eff_prf_name}) {
+        for (const std::string& name :
+             {status->eff_loop_prf_name, status->eff_once_prf_name, status->hit_eff_prf_name}) {
             AddAssetNameInList(name, AreaSize(skill.aoeId()));
         }
     }

@@ -9,7 +9,8 @@
 
 namespace BattleEngine {
 class BeSkillBase;
-}
+struct BCharOpenParam;
+}  // namespace BattleEngine
 
 namespace GameData {
 struct MotionInfo;

@@ -30,7 +30,6 @@ namespace {
 
 using Kiln::SoundMgr;
 
-
 constexpr std::string_view NORMAL_MUSIC = "snd_bgm_battle_normal";
 constexpr std::string_view CRUSADE_MUSIC = "snd_bgm_battle";
 constexpr std::string_view RAID_MUSIC = "snd_bgm_battle_raidboss";
@@ -245,8 +244,8 @@ Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float siz
     const auto* motions = MotionsOf(RecordOf(bchar));
     if (!motions) return nullptr;
     const Ref<Tile> tile = TileOf(bchar);
-    const Ref<MChar> view =
-        MCharMgr::inst()->CreateCharacter(bchar.instanceId, motions->prf_name, tile->GetNode().WorldPosition(), {}, size);
+    const Ref<MChar> view = MCharMgr::inst()->CreateCharacter(bchar.instanceId, motions->prf_name,
+                                                              tile->GetNode().WorldPosition(), {}, size);
     if (!view) return nullptr;
     view->SetLastTile(tile);
     FaceOtherSide(*view, bchar);
