@@ -72,6 +72,7 @@ void CharPartyeditWdgt::ShowCard() {
 
     SetAtlasToSpriteForChar(*m_face, SpriteType::CHAR_THUMB, m_look.char_no, m_look.skin_id);
     UpdateCharBattleTypeSprite(*m_battle_type_icons[0], *m_battle_type_icons[1], m_look.char_no, false);
+    SetShown(m_battle_types, m_battle_type_icons[0]->GetNode().IsActiveSelf());
     m_health->SetValue(m_look.health.value_or(1));
 }
 
@@ -160,8 +161,7 @@ Rect CharPartyeditWdgt::FrameInWorld() const {
 
 void CharPartyeditWdgt::OnHoldPress_hdb_battle_type() {
     const auto* row = Tables().GetCharAllyData(m_look.char_no);
-    if (!row || row->battle_type1 == GameData::CharBattleType::NONE) return;
-    ShowTooltipCharBattleType(*m_card, row->battle_type1, row->battle_type2);
+    if (row) ShowTooltipCharBattleType(*m_card, row->battle_type1, row->battle_type2);
 }
 
 void CharPartyeditWdgt::OnHoldRelease_hdb_battle_type() {

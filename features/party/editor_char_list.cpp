@@ -65,6 +65,10 @@ void SiCharWdgt::UpdateView(const PartyDraft& draft, CharRef character) {
     for (Sprite* mark : {m_edge, m_check}) mark->SetColor(is_member ? m_own_color : m_enemy_color);
 }
 
+void SiCharWdgt::RePlaySelectTween() const {
+    PlayTween(m_pulse, true);
+}
+
 // A drag that goes more sideways scrolls the list.
 void SiCharWdgt::OnDragStart() {
     const Vec2 movement = Input::CurrentTouch().total_movement;

@@ -21,7 +21,7 @@ public:
 
     void UpdateView(const PartyDraft& draft, CharRef character);
     // Starts its mark's pulse anew, so that all rows beat in step.
-    void RePlaySelectTween() const { PlayTween(m_pulse, true); }
+    void RePlaySelectTween() const;
     // What it shows, which can slide and fade without moving the row.
     Widget& Content() const { return *m_content; }
 

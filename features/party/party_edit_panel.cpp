@@ -101,6 +101,7 @@ void PartyEditPanel::AfterLoadMap() {
     m_grid->Open(m_draft);
     m_is_map_ready = true;
     Refresh();
+    m_list->PressFirst();
 }
 
 void PartyEditPanel::OnEnableProcess() {
@@ -168,9 +169,10 @@ void PartyEditPanel::ToggleCharInfoGroup(bool on) {
     if (!on) m_grid->Select(nullptr);
 }
 
-// Taps in a manual or a pop-up leave the card alone.
+// Taps in a manual leave the card alone.
 void PartyEditPanel::OnClickCamera(Ref<Node> clicked) {
-    if (CurrentPanelType() == Kind() && !(clicked && KeepsCardOpen(*clicked))) ToggleCharInfoGroup(false);
+    if (CurrentPanelType() == GAME_PANEL_TYPE::TUTORIAL || (clicked && KeepsCardOpen(*clicked))) return;
+    ToggleCharInfoGroup(false);
 }
 
 void PartyEditPanel::OnToggle_rdb_change_char(bool on) {

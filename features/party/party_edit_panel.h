@@ -11,6 +11,7 @@ class Button;
 class EditorCharInfo;
 class EditorCharList;
 class EditorStartButtons;
+class PartyInfo;
 class PartyTally;
 class StageLimits;
 class StrengthComparison;

@@ -11,7 +11,7 @@ SET_UP(stage_6) {
     s.world.m_n_current_chapter_id = 1;
     s.world.m_n_current_stage_index = 5;
     s.world.m_n_current_stage_id = 6;
-    static PartyInfo enemy;
-    enemy = EnemyPartyOfStage(6);
-    Party::OpenEditor(PartyType::NORMAL_DUNGEON, &enemy);
+
+
+    Party::OpenEditor(PartyType::NORMAL_DUNGEON, &EnemyPartyOfStage(6));
 }
