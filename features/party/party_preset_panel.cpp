@@ -6,6 +6,7 @@
 #include "net/blob_requests.h"
 #include "net/lobby_requests.h"
 #include "platform/controls/text_input.h"
+#include "platform/input/hit_area.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
@@ -32,6 +33,7 @@ void SiPartyPresetWdgt::UpdateView(const PartyInfo& preset, const std::string& n
     m_n_slot_index = preset.m_index;
     SetShown(m_selected, is_selected);
     SetShown(m_rename, can_rename);
+    m_input->GetNode().Get<HitArea>()->SetEnabled(can_rename);
     m_shown_name = name.empty() ? UNNAMED_PRESET(preset.m_index + 1) : name;
     m_input->SetPlaceholder(m_shown_name);
     m_input->SetText(m_shown_name);
@@ -81,7 +83,7 @@ void PartyPresetPanel::OnSelectPreset(int slot) {
 
 void PartyPresetPanel::OnRenamePreset(int slot, const std::string& name) {
     m_arr_changed_name.at(slot) = name;
-    m_list->Redraw();
+    OnSelectPreset(slot);
 }
 
 // A preset changes only once the server has it, so a failure leaves the rest to be saved again.
