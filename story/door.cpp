@@ -3,6 +3,15 @@
 #include "ui/dialog.h"
 
 namespace Stories {
+namespace {
+
+Job<> PassedOver() {
+    const Job<> job;
+    job.Finish();
+    return job;
+}
+
+}  // namespace
 
 void OpenMenu() {
     Dialog::TellNotReady();
@@ -10,6 +19,18 @@ void OpenMenu() {
 
 void PlayTutorial(GameData::TutorialType) {
     // Passed over.
+}
+
+Job<> PlayEntryStory() {
+    return PassedOver();
+}
+
+Job<> PlayManualOnce(GameData::TutorialType) {
+    return PassedOver();
+}
+
+void PlayManual(GameData::TutorialType) {
+    Dialog::TellNotReady();
 }
 
 }  // namespace Stories

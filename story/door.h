@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+#include "platform/routine/job.h"
+
 namespace GameData {
 enum class TutorialType : int32_t;
 }
@@ -13,5 +15,11 @@ namespace Stories {
 void OpenMenu();
 // Starts a tutorial, which has the input from then on.
 void PlayTutorial(GameData::TutorialType type);
+
+// Plays the story that is due on entering the current stage of the world or an event, if one is. The job ends with it.
+Job<> PlayEntryStory();
+// Shows a manual over the panel on top. The first form reports it as seen, and its job ends when it is closed.
+Job<> PlayManualOnce(GameData::TutorialType type);
+void PlayManual(GameData::TutorialType type);
 
 }  // namespace Stories
