@@ -33,7 +33,8 @@ Ref<Element> StillFigureOn(NPoint point) {
 
 Routine GoToEditor(PartyType kind, PartyInfo* enemy) {
     const InputHold hold;
-    const Ref<PartyEditPanel> editor = (co_await GuiMgr::inst()->PreRegistPanel(KindOf<PartyEditPanel>())).As<PartyEditPanel>();
+    const Ref<PartyEditPanel> editor =
+        (co_await GuiMgr::inst()->PreRegistPanel(KindOf<PartyEditPanel>())).As<PartyEditPanel>();
     if (!editor) co_return;
     // One that a battle has left behind begins anew.
     SetShown(editor, false);

@@ -2,6 +2,7 @@
 
 #include "battle/engine/battle_open_param.h"
 #include "battle/view/map/m_map_mgr.h"
+#include "data/local_game_data.h"
 #include "features/comments/door.h"
 #include "features/events/door.h"
 #include "features/party/editor_char_info.h"
@@ -13,7 +14,6 @@
 #include "features/party/stage_terms.h"
 #include "features/stage/door.h"
 #include "platform/input/input.h"
-#include "data/local_game_data.h"
 #include "state/auto_party.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -122,7 +122,8 @@ void PartyEditPanel::OnDisableProcess() {
 void PartyEditPanel::UnloadAssets(PanelBase* next_panel) {
     using enum GAME_PANEL_TYPE;
     constexpr std::array NEIGHBOURS{CHAPTER_MAP, SOLO_RAID, ARENA, CRUSADE_EXPLORE, STAGE_BATTLE, REVIEW};
-    if (!next_panel || std::ranges::count(NEIGHBOURS, next_panel->Kind()) == 0) AssistantPanel::UnloadAssets(next_panel);
+    if (!next_panel || std::ranges::count(NEIGHBOURS, next_panel->Kind()) == 0)
+        AssistantPanel::UnloadAssets(next_panel);
 }
 
 std::string PartyEditPanel::GetPanelTitle() const {
