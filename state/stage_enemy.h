@@ -1,8 +1,9 @@
-// What a stage's row says about one of its enemies.
+// What a stage's row says about its enemies.
 #pragma once
 
 #include <optional>
 
+class PartyInfo;
 namespace GameData {
 struct EnemyInfo;
 struct JoChapterStageRow;
@@ -20,3 +21,7 @@ std::optional<StageEnemy> FindStageEnemy(int stage_id, int char_no);
 
 // The stage that is being entered in the world, rune or event state; in any other state, null.
 const GameData::JoChapterStageRow* StageBeingEntered();
+
+// The enemies of a stage, with their stats and places; empty for a stage that the tables lack. There is one such party,
+// at a fixed address, and each call builds it anew.
+PartyInfo& EnemyPartyOfStage(int stage_id);

@@ -15,6 +15,9 @@ struct StageRecord {
     ById FIELD(stars);
     // By chapter: a bit for each star reward that is collected.
     ById FIELD(rewards);
+    // By chapter: its wins since their count last began anew, and the game day or week of that count.
+    ById FIELD(wins);
+    ById FIELD(period_of_wins);
     // The furthest stage of the story that is cleared; 0 before the first.
     int FIELD(last_story_stage);
 

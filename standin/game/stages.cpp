@@ -3,6 +3,7 @@
 #include <climits>
 #include <set>
 
+#include "standin/game/event_dungeons.h"
 #include "standin/game/routes.h"
 #include "standin/game/stage_record.h"
 
@@ -37,6 +38,15 @@ ItemInfo StaminaFor(const JoChapterStageRow& stage) {
     return {ItemCategory::STAMINA, "0", stage.m_n_enter_stamina};
 }
 
+int& WinsIn(Call& call, const JoChapterMasterRow& chapter) {
+    int period = 0;
+    if (chapter.m_reset_type == GameData::StageResetType::DAILY) period = static_cast<int>(GameDay(call.now));
+    if (chapter.m_reset_type == GameData::StageResetType::WEEK) period = static_cast<int>(GameWeek(call.now));
+    StageRecord& record = call.Part<StageRecord>();
+    if (std::exchange(record.period_of_wins[chapter.m_n_id], period) != period) record.wins[chapter.m_n_id] = 0;
+    return record.wins[chapter.m_n_id];
+}
+
 void Info(Call& call, const DungeonInfoRequest& request, DungeonInfoResponse& reply) {
     StageRecord& record = call.Part<StageRecord>();
     for (const int id : request.chapter_ids) {
@@ -58,12 +68,30 @@ void CheckParty(Call& call, const std::vector<int64_t>& party, const JoChapterSt
     }
 }
 
+// The first game day of all was a Thursday.
+Week Weekday(const Call& call) {
+    return static_cast<Week>(NumberOf(Week::MON) << (GameDay(call.now) + 3) % 7);
+}
+
+void CheckChapter(Call& call, const JoChapterMasterRow& chapter) {
+    Require(HasAny(chapter.m_day_of_week, Week::ALL | Weekday(call)), ResultCode::DUNGEON_NOT_NOW);
+    Require(!IsEvent(chapter) || IsEventOpen(call, chapter.m_n_schedule_id, false), ResultCode::DUNGEON_NOT_NOW);
+    if (const JoChapterMasterRow* before = call.tables.GetChapterMasterData(chapter.m_n_clear_chapter)) {
+        const int stars = call.Part<StageRecord>().StarsOf(before->m_l_stage_ids.back());
+        Require(stars > 0, ResultCode::DUNGEON_PREV_NOT_CLEARED);
+    }
+    Require(chapter.m_n_max_enter <= 0 || WinsIn(call, chapter) < chapter.m_n_max_enter,
+            ResultCode::DUNGEON_ENTER_LIMIT_EXCEEDS);
+}
+
 // Nothing is taken yet: the client reads its stamina only from the report of a won battle.
 void Enter(Call& call, const DungeonEnterRequest& request, DungeonEnterResponse& reply) {
     const JoChapterStageRow& stage = Require(call.tables.GetChapterStageData(request.stage_id));
     CheckParty(call, request.party, stage);
     StageRecord& record = call.Part<StageRecord>();
-    const std::vector<int>& stages = ChapterOfStage(call, stage.m_n_id).m_l_stage_ids;
+    const JoChapterMasterRow& chapter = ChapterOfStage(call, stage.m_n_id);
+    CheckChapter(call, chapter);
+    const std::vector<int>& stages = chapter.m_l_stage_ids;
     const auto place = std::ranges::find(stages, stage.m_n_id);
     Require(place == stages.begin() || record.StarsOf(place[-1]) > 0, ResultCode::DUNGEON_PREV_NOT_CLEARED);
     Require(call.account.stamina.val >= stage.m_n_enter_stamina, ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
@@ -77,6 +105,16 @@ ItemInfo RollDrop(Call& call, const std::string& rcode) {
     if (rcode.starts_with("GOLD:")) return {rcode, GOLD_DROP};
     if (rcode.starts_with("P_")) return {rcode, POINT_DROP};
     return {rcode, call.Roll(rcode.starts_with("CHAR:") ? CHARACTER_ODDS : ITEM_ODDS) == 0 ? 1 : 0};
+}
+
+// A rune that the player has asked to have recycled comes as its points.
+ItemInfo Recycled(const Call& call, const ItemInfo& drop, const DungeonExitRequest::AutoRecycle& wish) {
+    using GameData::Rarity;
+    if (drop.m_category != ItemCategory::RUNE) return drop;
+    const Rarity rarity = Require(call.tables.GetRuneInfo(Text::Parse<int32_t>(drop.m_id).value_or(0))).rarity;
+    if (!(rarity == Rarity::R && wish.rune_rarity_r) && !(rarity == Rarity::SR && wish.rune_rarity_sr)) return drop;
+    const int points = Require(call.tables.GetRuneRecycleInfo(rarity)).rune_point_profit;
+    return {ItemCategory::P_RUNE, "0", points * drop.m_n_quantity};
 }
 
 void NoteStars(Call& call, int stage_id, int stars) {
@@ -109,14 +147,20 @@ void Exit(Call& call, const DungeonExitRequest& request, DungeonExitResponse& re
     const JoChapterStageRow& stage = Require(call.tables.GetChapterStageData(request.stage_id));
     if (request.star == 0) return;
 
-    const bool is_first = record.StarsOf(stage.m_n_id) == 0;
+    const JoChapterMasterRow& chapter = ChapterOfStage(call, stage.m_n_id);
+    const int stars_before = record.StarsOf(stage.m_n_id);
+    const bool is_first = stars_before == 0;
+    ++WinsIn(call, chapter);
     NoteStars(call, stage.m_n_id, request.star);
     call.Pay(StaminaFor(stage), ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
     // The client adds to this reading what the drops bring.
     reply.stamina = call.account.stamina;
-    for (const std::string& rcode : stage.m_arr_drop_rewards) call.Grant(RollDrop(call, rcode), reply.drops);
+    for (const std::string& rcode : stage.m_arr_drop_rewards) {
+        call.Grant(Recycled(call, RollDrop(call, rcode), OrEmpty(request.auto_recycle)), reply.drops);
+    }
     if (is_first) call.Grant(stage.m_first_clear_reward, reply.drops);
     CountClear(call, stage, reply.quest);
+    if (IsEvent(chapter)) CountEventClear(call, chapter.m_n_schedule_id, request.star - stars_before, reply);
     TrainParty(call, stage, is_first, reply);
     reply.user_exp = call.GrantUserExp(stage.m_n_enter_stamina, reply.quest);
 }
