@@ -72,7 +72,7 @@ PartyInfo& EnemyPartyOfStage(int stage_id) {
         const CharRef enemy = MakeEnemy(entry, *stage);
         if (!enemy) continue;
         enemy->m_n_inst_id = FIRST_ENEMY_ID + slot;
-        party.JoinParty(enemy, entry.GetPosition(BattleEngine::BE_CHAR_SIDE::BE_CHAR_SIDE_ENEMY), slot);
+        party.JoinParty(enemy, entry.GetPosition(BattleEngine::BE_CHAR_SIDE::ENEMY), slot);
         party.ChangeAttackOrder(entry.m_n_attack_order, enemy->m_n_inst_id);
     }
     return party;

@@ -18,8 +18,6 @@ enum class Entry { PUSH, GO_TO };
 void OpenMap(int chapter_id, Entry entry = Entry::PUSH);
 // The chapter that it shows or has shown last; 0 when there is no map.
 int ShownChapter();
-// Has the map, which is on top, move to a stage of the story.
-void MoveToStage(int stage_id);
 // Draws the dot of the event's quests anew.
 void RedrawQuestDot();
 // Unloads the battle maps that the shown chapter doesn't use.

@@ -25,6 +25,7 @@ constexpr int GOLD_DROP = 200;
 constexpr int POINT_DROP = 10;
 constexpr int ITEM_ODDS = 2;
 constexpr int CHARACTER_ODDS = 10;
+constexpr int RUNE_ODDS = 12;
 
 bool IsStory(const JoChapterMasterRow& chapter) {
     return chapter.m_type >= DataDungeonType::NORMAL && chapter.m_type <= DataDungeonType::HELL_HARD;
@@ -107,10 +108,18 @@ ItemInfo RollDrop(Call& call, const std::string& rcode) {
     return {rcode, call.Roll(rcode.starts_with("CHAR:") ? CHARACTER_ODDS : ITEM_ODDS) == 0 ? 1 : 0};
 }
 
+// A rune stage drops one rune of its signs: an SSR once in its odds, and an SR three times.
+ItemInfo RollRune(Call& call, const std::vector<GameData::RuneCategory>& signs) {
+    using enum GameData::Rarity;
+    const GameData::RuneCategory sign = signs[call.Roll(static_cast<int>(signs.size()))];
+    const int roll = call.Roll(RUNE_ODDS);
+    const auto& rune = Require(call.tables.GetRuneInfo(sign, roll == 0 ? SSR : roll <= 3 ? SR : R));
+    return {ItemCategory::RUNE, Text::Format(rune.rune_no), 1};
+}
+
 // A rune that the player has asked to have recycled comes as its points.
 ItemInfo Recycled(const Call& call, const ItemInfo& drop, const DungeonExitRequest::AutoRecycle& wish) {
     using GameData::Rarity;
-    if (drop.m_category != ItemCategory::RUNE) return drop;
     const Rarity rarity = Require(call.tables.GetRuneInfo(Text::Parse<int32_t>(drop.m_id).value_or(0))).rarity;
     if (!(rarity == Rarity::R && wish.rune_rarity_r) && !(rarity == Rarity::SR && wish.rune_rarity_sr)) return drop;
     const int points = Require(call.tables.GetRuneRecycleInfo(rarity)).rune_point_profit;
@@ -155,8 +164,9 @@ void Exit(Call& call, const DungeonExitRequest& request, DungeonExitResponse& re
     call.Pay(StaminaFor(stage), ResultCode::DUNGEON_NOT_ENOUGH_STAMINA);
     // The client adds to this reading what the drops bring.
     reply.stamina = call.account.stamina;
-    for (const std::string& rcode : stage.m_arr_drop_rewards) {
-        call.Grant(Recycled(call, RollDrop(call, rcode), OrEmpty(request.auto_recycle)), reply.drops);
+    for (const std::string& rcode : stage.m_arr_drop_rewards) call.Grant(RollDrop(call, rcode), reply.drops);
+    if (const auto& signs = stage.m_l_rune_drop_reward; !signs.empty()) {
+        call.Grant(Recycled(call, RollRune(call, signs), OrEmpty(request.auto_recycle)), reply.drops);
     }
     if (is_first) call.Grant(stage.m_first_clear_reward, reply.drops);
     CountClear(call, stage, reply.quest);

@@ -1,0 +1,90 @@
+// The screen from which stage battles start.
+#pragma once
+
+#include "platform/routine/routine.h"
+#include "state/game_states.h"
+#include "ui/assistant_panel.h"
+
+class ChapterNamePane;
+class ChestsPane;
+class DifficultyTabsPane;
+class StageListPane;
+class Toggle;
+
+// Shows one chapter of the story, of a rune dungeon or of an event, in front of the selected stage's battle map. A
+// chapter's progress is fetched the first time that it is shown. The entrance notes the stage in the content's record
+// and opens the party editor.
+class ChapterMapPanel : public AssistantPanel {
+public:
+    COMPONENT(ChapterMapPanel, AssistantPanel);
+
+    // Names the chapter for its next showing. One that the tables lack raises an error.
+    void UpdateView(int chapter_id);
+    int ShownChapter() const { return m_chapter_id; }
+
+    void UpdateChestState(int index);
+    void SetReddot();
+    void CheckUnloadStageMap();
+    // For the tutorials.
+    void ReadyStage(int index);
+    bool IsReadyForTutorial() const { return m_b_update_view_done; }
+
+    std::string GetPanelTitle() const override;
+    bool ShowContentsInPlace(GameData::ContentsType content) override;
+    void UnloadAssets(PanelBase* next_panel) override;
+
+private:
+    // Whether the event's time for collecting rewards counts as open.
+    enum class Period { BATTLES, REWARDS };
+
+    const GameData::JoChapterMasterRow& Chapter() const;
+    GameData::ContentsType Content() const;
+    GameStates::Dungeon& Record() const;
+
+    // Laying out: chapter_map_panel.cpp.
+    void Init() override;
+    void OnEnableProcess() override;
+    void OnDisableProcess() override;
+    void MoveToChapter(int chapter_id, bool plays_tween = false);
+    void ChangeDifficulty(GameData::DataDungeonType type);
+    Routine CoUpdateView(int chapter_id, bool plays_tween);
+    Routine CoGiveUp(bool leaves);
+    void Draw();
+    int TakeStageIndex() const;
+    void Welcome();
+    void CheckChangeMap();
+    Routine CoLoadMap();
+
+    // Leading on: chapter_map_ways.cpp.
+    void StartEndDirect(std::function<void()> action) override;
+    Routine CoEndDirect(std::function<void()> action);
+    bool CheckDungeonAvailable(Period period);
+    bool MayEnter();
+    void NoteEntrance() const;
+    void OpenChest(int index);
+
+    CO_HANDLER(OnClick_btn_entrance)();
+    HANDLER(OnClick_btn_stage_reward_info)();
+    HANDLER(OnClick_btn_event_quest)();
+    CO_HANDLER(OnClick_btn_event_shop)();
+    HANDLER(OnToggle_tgb_push)(bool on);
+
+    Ref<ChapterNamePane> NODE(m_name, "grp_chapter_name");
+    Ref<DifficultyTabsPane> NODE(m_tabs, "grp_tab_difficult");
+    Ref<StageListPane> NODE(m_stages, "grp_stages");
+    Ref<ChestsPane> NODE(m_chests, "grp_chapter_reward");
+    Ref<Sprite> NODE(m_hell_shade, "spr_modal");
+    Ref<Node> NODE(m_hard_glow, "spr_difficult_glow");
+    Ref<Node> NODE(m_event_buttons, "grp_event");
+    Ref<Node> NODE(m_quest_dot, "grp_dot_event_quest");
+    Ref<Toggle> NODE(m_story_replay, "tgb_push");
+    Ref<Node> NODE(m_rune_info, "grp_rune_info");
+    Ref<Label> NODE(m_reward_info, "btn_stage_reward_info/lbl_text");
+
+    int m_chapter_id = 0;
+    RoutineHandle m_co_select;
+    std::string m_wanted_map_name;
+    std::string m_loaded_map_name;
+    bool m_b_map_loading = false;
+    bool m_b_update_view_done = false;
+};

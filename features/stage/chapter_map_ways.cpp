@@ -1,0 +1,138 @@
+// The chapter map: where its buttons lead.
+#include "data/local_game_data.h"
+#include "features/events/door.h"
+#include "features/growth/door.h"
+#include "features/party/door.h"
+#include "features/shop/door.h"
+#include "features/stage/chapter_map_panel.h"
+#include "features/stage/chapter_name_pane.h"
+#include "features/stage/chests_pane.h"
+#include "features/stage/stage_list_pane.h"
+#include "features/stage/stage_reward_info_panel.h"
+#include "net/shop_requests.h"
+#include "state/chapters.h"
+#include "state/local_save_data.h"
+#include "state/remote_save_data.h"
+#include "state/stage_enemy.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/rewards.h"
+#include "ui/room_checks.h"
+#include "ui/screen.h"
+
+using namespace GameData;
+
+namespace {
+
+constexpr UiText STAGE_IS_LOCKED{1053};
+constexpr UiText CLOSED_TODAY{1831};
+constexpr UiText BATTLES_ARE_OVER{2829};
+constexpr UiText EVENT_IS_OVER{3188};
+
+PartyType PartyOf(ContentsType content) {
+    if (content == ContentsType::RUNE_DUNGEON) return PartyType::RUNE_DUNGEON;
+    return content == ContentsType::EVENT_DUNGEON ? PartyType::EVENT_DUNGEON : PartyType::NORMAL_DUNGEON;
+}
+
+}  // namespace
+
+void ChapterMapPanel::StartEndDirect(std::function<void()> action) {
+    StartFlow(CoEndDirect(std::move(action)));
+}
+
+// The cover stays until the map has gone. When the way on ends at a notice, the map comes back after that.
+Routine ChapterMapPanel::CoEndDirect(std::function<void()> action) {
+    const Ref<ChapterMapPanel> self = this;
+    const auto is_shown = [self] { return self && self->IsShown(); };
+    const auto is_covered = [] { return LoadingImgMgr::inst()->isLoadingImgActive(); };
+    InputHold hold;
+    SetShown(m_hard_glow, false);
+    m_name->CloseList();
+    const Job<> motion = PlayBasicTween({.forward = false, .with_top_bar = true});
+    co_await Wait::Until([&] { return motion.IsDone() || !is_shown(); });
+    co_await ShowLoading(LoadingImgType::loading_blur_force);
+    hold.Release();
+    action();
+
+    co_await Wait::Until([&] { return !is_shown() || !is_covered(); });
+    if (is_covered()) co_await HideLoading();
+    co_await Wait::Until([&] { return !is_shown() || CurrentPanelType() == Kind(); });
+    if (is_shown()) MoveToChapter(m_chapter_id, true);
+}
+
+bool ChapterMapPanel::CheckDungeonAvailable(Period period) {
+    if (Content() != ContentsType::EVENT_DUNGEON || Chapters::CheckEventEntrance(period == Period::REWARDS)) return true;
+    if (period == Period::BATTLES) {
+        Dialog::Tell(BATTLES_ARE_OVER);
+    } else {
+        Dialog::Tell(EVENT_IS_OVER).Then(this, [this] { Close(); });
+    }
+    return false;
+}
+
+// Stamina and the room for characters are the party editor's to check.
+bool ChapterMapPanel::MayEnter() {
+    if (m_stages->Selected() > Player().m_dungeons.GetChapterInfo(m_chapter_id)->m_n_clear_stage_num) {
+        Dialog::Tell("", STAGE_IS_LOCKED);
+        return false;
+    }
+    if (Content() != ContentsType::RUNE_DUNGEON) {
+        return CheckDungeonAvailable(Period::REWARDS) && CheckDungeonAvailable(Period::BATTLES);
+    }
+    if (CheckMaxRuneCountPopup(1) != InventoryUsage::ENOUGH) return false;
+    if (Chapters::CheckTodayEntrance(m_chapter_id)) return true;
+    Dialog::Tell("", CLOSED_TODAY).Then(this, [this] { Close(); });
+    return false;
+}
+
+void ChapterMapPanel::NoteEntrance() const {
+    GameStates::Dungeon& record = Record();
+    record.m_n_current_chapter_id = m_chapter_id;
+    record.m_n_current_stage_index = m_stages->Selected();
+    record.m_n_current_stage_id = Chapter().m_l_stage_ids.at(m_stages->Selected());
+    if (Content() != ContentsType::CHAPTER) return;
+    GameStates::Get().world.m_b_goto_current_stage = true;
+    LocalData().m_n_recent_entrance_chapter_id = m_chapter_id;
+    LocalData().m_n_recent_entrance_stage_index = m_stages->Selected();
+}
+
+void ChapterMapPanel::OpenChest(int index) {
+    if (CheckDungeonAvailable(Period::REWARDS)) ShowChestReward(m_chests->StateOf(index), m_chapter_id, index);
+}
+
+Routine ChapterMapPanel::OnClick_btn_entrance() {
+    if (!MayEnter()) co_return;
+    const InputHold hold;
+    NoteEntrance();
+    CheckChangeMap();
+    co_await PlayBasicTween({.forward = false, .with_top_bar = true});
+    if (m_b_map_loading) {
+        co_await ShowLoading(LoadingImgType::loading_blur_force);
+        co_await Wait::Until([this] { return !m_b_map_loading; });
+        co_await HideLoading();
+    }
+    Party::OpenEditor(PartyOf(Content()), &EnemyPartyOfStage(Record().m_n_current_stage_id));
+}
+
+void ChapterMapPanel::OnClick_btn_stage_reward_info() {
+    if (!CheckDungeonAvailable(Period::REWARDS)) return;
+    if (Content() != ContentsType::RUNE_DUNGEON) {
+        ShowPopUp<StageRewardInfoPanel>(m_chapter_id);
+    } else if (const JoChapterStageRow* first = Tables().GetChapterStageData(Chapter().m_l_stage_ids.at(0))) {
+        Growth::ShowRuneDrops(first->m_l_rune_drop_reward);
+    }
+}
+
+void ChapterMapPanel::OnClick_btn_event_quest() {
+    if (CheckDungeonAvailable(Period::REWARDS)) Events::OpenDungeonQuests(Chapter().m_n_schedule_id);
+}
+
+// The map stays as it is until the products have come.
+Routine ChapterMapPanel::OnClick_btn_event_shop() {
+    if (!CheckDungeonAvailable(Period::REWARDS)) co_return;
+    if (!co_await Busy(ReqDungeonShopInfo(GameStates::Get().event.m_n_select_schedule_id))) co_return;
+    StartEndDirect([] { Shop::Open(ShopType::SHOP_EVENT); });
+}
+
+void ChapterMapPanel::OnToggle_tgb_push(bool on) {
+    LocalData().m_b_replay_event_story = on;
+}

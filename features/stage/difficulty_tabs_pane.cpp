@@ -1,0 +1,68 @@
+#include "features/stage/difficulty_tabs_pane.h"
+
+#include <algorithm>
+
+#include "platform/tween/node_tween.h"
+#include "state/chapters.h"
+#include "state/game_states.h"
+#include "state/local_save_data.h"
+#include "ui/color_preset.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(DifficultyTabsPane);
+
+using namespace Chapters;
+
+namespace {
+
+constexpr UiText LOCKED_TITLE{3457};
+// From the second difficulty on.
+constexpr UiText WHAT_OPENS[] = {UiText(3269), UiText(3362), UiText(3363)};
+
+}  // namespace
+
+void DifficultyTabsPane::UpdateView(DataDungeonType type) {
+    m_type = type;
+    ShowFirst(m_tabs, DifficultyCount(type));
+    bool is_locked = false;
+    for (int i = 0; i < DifficultyCount(type); ++i) {
+        const DataDungeonType kind = AtDifficulty(type, i);
+        is_locked |= i > 0 && (!CheckGoWantChapter(kind) || kind == GetDifficultyOpen(type));
+        m_locks[i]->on_finished.Clear();
+        m_locks[i]->StopAtStart();
+        SetShown(m_locks[i], is_locked);
+        SetShown(m_sparks[i], false);
+    }
+    m_tabs[DifficultyOf(type)]->SetSilently(true);
+    Paint();
+}
+
+void DifficultyTabsPane::AnnounceOpened() {
+    const DataDungeonType opened = GetDifficultyOpen(m_type);
+    if (opened == DataDungeonType::NONE) return;
+    const Ref<AlphaTween> lock = m_locks[DifficultyOf(opened)];
+    lock->on_finished.AddOnce(this, [lock] { SetShown(lock, false); });
+    lock->Replay();
+    SetShown(m_sparks[DifficultyOf(opened)], true);
+
+    if (ContentOf(opened) == GameData::ContentsType::CHAPTER) return LocalData().RemoveDifficultyOpen(opened, 0);
+    GameStates::Event& event = GameStates::Get().event;
+    LocalData().RemoveDifficultyOpen(opened, event.m_n_select_schedule_id);
+    int& last = event.m_n_last_event_dungeon_chapter_id;
+    last = std::max(last, GetDungeonTypeLastChapterId(opened));
+}
+
+void DifficultyTabsPane::Paint() const {
+    for (size_t i = 0; i < m_tabs.size(); ++i) {
+        m_names[i]->SetColor(m_tabs[i]->IsOn() ? ColorPreset::font_orange : ColorPreset::font_white);
+    }
+}
+
+void DifficultyTabsPane::OnToggle_rdb_tab_(int difficulty, bool on) {
+    Paint();
+    if (on && difficulty != DifficultyOf(m_type)) on_pick(AtDifficulty(m_type, difficulty));
+}
+
+void DifficultyTabsPane::OnClick_btn_lock(int difficulty) {
+    if (difficulty > 0) Dialog::Tell(LOCKED_TITLE, WHAT_OPENS[difficulty - 1]);
+}

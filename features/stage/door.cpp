@@ -1,0 +1,64 @@
+#include "features/stage/door.h"
+
+#include "features/stage/chapter_map_panel.h"
+#include "state/remote_save_data.h"
+#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
+
+namespace {
+
+Ref<ChapterMapPanel> Map() {
+    const Ref<ChapterMapPanel> map = FindPanel<ChapterMapPanel>();
+    return map && map->ShownChapter() != 0 ? map : nullptr;
+}
+
+// A stage that can't be reached yet gives way to the last one that was cleared.
+void ReserveStage(int stage_id) {
+    const int last = Player().m_dungeons.m_n_last_dungeon_stage_id;
+    GameStates::Get().world.m_n_goto_quest_stage = stage_id > last + 1 ? last : stage_id;
+}
+
+void RedrawChest(int index) {
+    if (Map()) Map()->UpdateChestState(index);
+}
+
+FILL_HOOK(reserve_stage, ReserveStage);
+FILL_HOOK(redraw_chest, RedrawChest);
+
+}  // namespace
+
+namespace Stage {
+
+void OpenMap(int chapter_id, Entry entry) {
+    if (entry == Entry::PUSH) {
+        ShowScreen<ChapterMapPanel>(chapter_id);
+        return;
+    }
+    GuiMgr::inst()->PreRegistPanel(KindOf<ChapterMapPanel>()).Then([chapter_id](Ref<AssistantPanel> panel) {
+        if (!panel) return;
+        panel.As<ChapterMapPanel>()->UpdateView(chapter_id);
+        GuiMgr::inst()->GotoPanel(panel->Kind());
+    });
+}
+
+int ShownChapter() {
+    return Map() ? Map()->ShownChapter() : 0;
+}
+
+void RedrawQuestDot() {
+    if (Map()) Map()->SetReddot();
+}
+
+void UnloadOtherMaps() {
+    if (Map()) Map()->CheckUnloadStageMap();
+}
+
+void ReadyStage(int stage_index) {
+    if (Map()) Map()->ReadyStage(stage_index);
+}
+
+bool IsReadyForTutorial() {
+    return Map() && Map()->IsReadyForTutorial();
+}
+
+}  // namespace Stage
