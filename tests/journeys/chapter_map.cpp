@@ -1,0 +1,15 @@
+// Set-ups for the chapter map that no tap leads to.
+#include "features/stage/door.h"
+#include "state/local_save_data.h"
+#include "data/tables/chapter_tables.h"
+#include "state/present.h"
+#include "tests/drive/driver.h"
+
+SET_UP(story_map) {
+    Stage::OpenMap(1);
+}
+
+// What the result screen notes after the last stage of the normal story.
+SET_UP(hard_has_opened) {
+    LocalData().AddDifficultyOpen(GameData::DataDungeonType::NORMAL_HARD, 0);
+}
