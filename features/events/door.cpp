@@ -44,4 +44,8 @@ void OpenGuide() {
     Dialog::TellNotReady();
 }
 
+void OpenDungeonQuests(int) {
+    Dialog::TellNotReady();
+}
+
 }  // namespace Events

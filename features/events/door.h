@@ -34,5 +34,7 @@ void OpenHotTime();
 // Shows the book of characters, whose gains the caller has fetched; and the guide to the game.
 void OpenBook();
 void OpenGuide();
+// Shows the quests of an event dungeon over its map.
+void OpenDungeonQuests(int schedule_id);
 
 }  // namespace Events

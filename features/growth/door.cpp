@@ -12,4 +12,8 @@ void OpenCombine() {
     Dialog::TellNotReady();
 }
 
+void ShowRuneDrops(const std::vector<GameData::RuneCategory>&) {
+    Dialog::TellNotReady();
+}
+
 }  // namespace Growth

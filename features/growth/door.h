@@ -2,9 +2,11 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 namespace GameData {
 enum class ContentsType : int32_t;
+enum class RuneCategory : int32_t;
 }
 
 namespace Growth {
@@ -13,5 +15,7 @@ namespace Growth {
 void OpenInventory(GameData::ContentsType content);
 // Opens the screen on which soulstones are combined.
 void OpenCombine();
+// Shows the runes that a dungeon drops, by their signs.
+void ShowRuneDrops(const std::vector<GameData::RuneCategory>& signs);
 
 }  // namespace Growth
