@@ -7,7 +7,7 @@
 namespace GameData {
 enum class ContentsType : int32_t;
 enum class RuneCategory : int32_t;
-}
+}  // namespace GameData
 
 namespace Growth {
 

@@ -235,7 +235,7 @@ void ChapterMapPanel::Welcome() {
     if (Content() != ContentsType::RUNE_DUNGEON) {
         m_tabs->AnnounceOpened();
     } else if (!Player().m_save_points.CheckTutorial(TutorialType::RUNE_DUNGEON)) {
-        Stories::PlayManual(TutorialType::RUNE_DUNGEON);
+        Stories::PlayManualOnce(TutorialType::RUNE_DUNGEON);
     }
     m_b_update_view_done |= GameStates::Get().IsTutorialPlaying() && m_stages->Selected() == TUTORIAL_STAGE_INDEX;
 }

@@ -60,7 +60,8 @@ Routine ChapterMapPanel::CoEndDirect(std::function<void()> action) {
 }
 
 bool ChapterMapPanel::CheckDungeonAvailable(Period period) {
-    if (Content() != ContentsType::EVENT_DUNGEON || Chapters::CheckEventEntrance(period == Period::REWARDS)) return true;
+    if (Content() != ContentsType::EVENT_DUNGEON || Chapters::CheckEventEntrance(period == Period::REWARDS))
+        return true;
     if (period == Period::BATTLES) {
         Dialog::Tell(BATTLES_ARE_OVER);
     } else {

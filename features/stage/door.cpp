@@ -1,5 +1,7 @@
 #include "features/stage/door.h"
 
+#include "features/stage/chain_panel.h"
+#include "features/stage/chain_set_panel.h"
 #include "features/stage/chapter_map_panel.h"
 #include "state/remote_save_data.h"
 #include "ui/gui_mgr.h"
@@ -59,6 +61,18 @@ void ReadyStage(int stage_index) {
 
 bool IsReadyForTutorial() {
     return Map() && Map()->IsReadyForTutorial();
+}
+
+void OpenChainSetUp(BattleEngine::BATTLE_TYPE type, int max_count) {
+    ShowPopUp<ChainSetPanel>(type, max_count);
+}
+
+void ShowChainProgress(bool is_modal) {
+    ShowPanel<ChainPanel>(is_modal ? As::POP_UP : As::OVERLAY, std::nullopt);
+}
+
+void ShowChainEnd(std::string reason) {
+    ShowPopUp<ChainPanel>(std::move(reason));
 }
 
 }  // namespace Stage

@@ -6,8 +6,9 @@
 #include "platform/scene/handler_list.h"
 #include "platform/scene/node.h"
 
-// Stands beside a scroll view. When it is enabled, and after each drag, it springs the row that is nearest to the view's
-// middle there. Every spring reports its row as it begins, and its end in a later frame, also when nothing had to move.
+// Stands beside a scroll view. When it is enabled, and after each drag, it springs the row that is nearest to the
+// view's middle there. Every spring reports its row as it begins, and its end in a later frame, also when nothing had
+// to move.
 class RowCentering : public Component {
 public:
     COMPONENT(RowCentering, Component);

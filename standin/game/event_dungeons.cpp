@@ -50,7 +50,8 @@ void ShopInfo(Call& call, const DungeonShopInfoRequest& request, DungeonShopInfo
     DungeonShopInfoResponse::Shop& shop = Made(reply.shop);
     shop.schedule_id = request.schedule_id;
     for (const GameData::JoShopEventRow* product : call.tables.GetShopEventDatas(request.schedule_id)) {
-        shop.products.push_back({.id = product->m_n_id, .buy = call.Part<EventDungeonRecord>().bought[product->m_n_id]});
+        shop.products.push_back(
+            {.id = product->m_n_id, .buy = call.Part<EventDungeonRecord>().bought[product->m_n_id]});
     }
 }
 
@@ -99,7 +100,8 @@ const Shares SHARES(TellEventDungeons);
 bool IsEventOpen(const Call& call, int schedule_id, bool with_reward_time) {
     GameData::JoChapterScheduleRow schedule = Require(call.tables.GetChapterScheduleInfo(schedule_id));
     if (schedule.m_start_time.year == 0 || schedule.m_b_open_dungeon) {
-        schedule.UpdateStartDateTime(UtilityTime::ConvertFromUnixTimestamp(SecondsOf(call.account.profile.register_at)), true, 0);
+        schedule.UpdateStartDateTime(UtilityTime::ConvertFromUnixTimestamp(SecondsOf(call.account.profile.register_at)),
+                                     true, 0);
     }
     const DateTime today = UtilityTime::ConvertFromUnixTimestamp(0).AddDays(GameDay(call.now));
     return schedule.CheckChapterAvailable(today, with_reward_time, true, false);

@@ -1,7 +1,7 @@
 // Set-ups for the chapter map that no tap leads to.
+#include "data/tables/chapter_tables.h"
 #include "features/stage/door.h"
 #include "state/local_save_data.h"
-#include "data/tables/chapter_tables.h"
 #include "state/present.h"
 #include "tests/drive/driver.h"
 
