@@ -1,5 +1,4 @@
 // What the editor asks of rooms that are still being built. Their own definitions overrule these.
-#include "features/stage/door.h"
 #include "flow/door.h"
 #include "ui/dialog.h"
 
@@ -43,7 +42,3 @@ namespace Flow {
 }
 
 }  // namespace Flow
-
-[[gnu::weak]] void Stage::OpenChainSetUp(BattleEngine::BATTLE_TYPE, int) {
-    Refuse();
-}

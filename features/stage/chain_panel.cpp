@@ -75,7 +75,8 @@ void ChainPanel::Init() {
     m_rune_wrap->Initialize<ThumbRuneWdgt>([](ThumbRuneWdgt& thumb, int index) {
         if (index >= std::ssize(Chain().earnRuneRewards)) return;
         const RuneInfo& rune = Chain().earnRuneRewards[index];
-        thumb.UpdateView({.rune_no = rune.m_n_db_no, .socket = rune.m_n_socket_position, .quantity = rune.m_n_quantity});
+        thumb.UpdateView(
+            {.rune_no = rune.m_n_db_no, .socket = rune.m_n_socket_position, .quantity = rune.m_n_quantity});
     });
 }
 

@@ -22,7 +22,8 @@ constexpr UiText PARTY_IS_AT_MAX_LEVEL{2779};
 constexpr float NOTICE_DELAY = 0.3f;
 
 bool GivesExperience(BATTLE_TYPE type) {
-    return type == BATTLE_TYPE::NORMAL_DUNGEON || type == BATTLE_TYPE::RUNE_DUNGEON || type == BATTLE_TYPE::EVENT_DUNGEON;
+    return type == BATTLE_TYPE::NORMAL_DUNGEON || type == BATTLE_TYPE::RUNE_DUNGEON ||
+           type == BATTLE_TYPE::EVENT_DUNGEON;
 }
 
 bool CheckPartyLevelMax() {
