@@ -82,8 +82,9 @@ ChainOption ChainSetPanel::ShownOptions() const {
     const std::pair<Ref<Toggle>, ChainOption> offered[] = {
         {m_boxes[DEFEAT], LOOSE_BATTLE}, {m_one, MAX_LV_ONE},     {m_all, MAX_LV_ALL},
         {m_r, RUNE_RECYCLE_R},           {m_sr, RUNE_RECYCLE_SR}, {m_boxes[Box::VIBRATION], ChainOption::VIBRATION}};
-    ChainOption options = LocalData().GetSavedChainState(m_battle_type)->m_options;
-    for (const auto& [toggle, option] : offered) options = toggle->IsOn() ? options | option : options & ~option;
+    ChainOption options = LocalData().GetSavedChainState(m_battle_type)->m_options &
+                          (INVEN_FULL | ENTRANCE_TIME | MAX_COUNT | ENERGY_SAVE);
+    for (const auto& [toggle, option] : offered) options |= toggle->IsOn() ? option : NONE;
     return options;
 }
 
