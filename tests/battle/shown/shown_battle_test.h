@@ -15,6 +15,7 @@
 #include "tests/battle/support/sample_battles.h"
 #include "tests/drive/driver.h"
 #include "ui/gui_mgr.h"
+#include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 
 // The whole client of a veteran, in which a test opens battles past the party editor. A close only notes the state that
