@@ -87,7 +87,7 @@ bool IsInterfaceShown() {
 }
 
 bool IsEffectShown(std::string_view name) {
-    return std::ranges::any_of(Scene::FindAll<Kiln::EffPrfDataOn3D>(), [&](const auto& effect) {
+    return std::ranges::any_of(Scene::GetAll<Kiln::EffPrfDataOn3D>(), [&](const auto& effect) {
         return effect->GetNode().Name() == name && effect->GetNode().IsActive();
     });
 }
@@ -115,8 +115,8 @@ TEST_F(Playback, BetweenTwoCastsTheLivingStandOnTheirTilesUnderTheirBars) {
     Begin(Melee());
     player.Run(0.2);
     GlobalApp::inst()->ChangeTimeScale(4, true);
-    std::set<std::string_view> unseen = {"eff_cc_recall", "eff_status_mez", "eff_status_shield", "eff_status_poison",
-                                         "eff_nor_pub_hit_blow_2", "eff_sys_last_death"};
+    std::set<std::string_view> unseen = {"eff_cc_recall",     "eff_status_mez",         "eff_status_shield",
+                                         "eff_status_poison", "eff_nor_pub_hit_blow_2", "eff_sys_last_death"};
     bool was_cued = false;
     ASSERT_TRUE(Until([&] {
         std::erase_if(unseen, IsEffectShown);
@@ -174,7 +174,7 @@ TEST_F(Playback, ClosingInACutInOrACloseUpLeavesTheNextBattleWhole) {
     for (const auto& moment : moments) {
         Begin(Duel({1, 19}, {3, 7}, 5));
         ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
-        EXPECT_TRUE(camera->Layers().Has(GameLayers::MAP) && camera->Layers().Has(GameLayers::CHAR));
+        EXPECT_TRUE(camera->layers.Has(GameLayers::MAP) && camera->layers.Has(GameLayers::CHAR));
         ASSERT_TRUE(Until(moment));
         battle->PauseBattle();
         battle->CloseBattle();
@@ -184,7 +184,7 @@ TEST_F(Playback, ClosingInACutInOrACloseUpLeavesTheNextBattleWhole) {
         EXPECT_TRUE(IsInterfaceShown());
         EXPECT_FALSE(skills->m_b_skill_motion_playing || skills->m_b_active_cutin_activate || battle->IsPaused());
         EXPECT_EQ(Clock::TimeScale(), 1);
-        EXPECT_EQ(camera->Size(), MMapMgr::inst()->baseCameraOrthoSize());
+        EXPECT_EQ(camera->size, MMapMgr::inst()->baseCameraOrthoSize());
     }
     EXPECT_EQ(forwarded.size(), std::size(moments));
 }
