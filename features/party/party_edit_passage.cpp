@@ -2,7 +2,6 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
-#include "features/party/editor_char_list.h"
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
 #include "features/party/stage_terms.h"
@@ -87,6 +86,8 @@ void PartyEditPanel::StartBeginDirect() {
 }
 
 Routine PartyEditPanel::Enter() {
+    const char* music = m_party_type == PartyType::CRUSADE ? "snd_bgm_dungeon" : "snd_bgm_battle_party";
+    Kiln::SoundMgr::inst()->PrespawnBgmSoundAsync(music);
     {
         const InputHold hold;
         PlayBasicTween({.forward = false, .immediately = true});
@@ -98,8 +99,7 @@ Routine PartyEditPanel::Enter() {
     co_await Stories::PlayEntryStory();
     {
         const InputHold hold;
-        Kiln::SoundMgr::inst()->PlayBgm(m_party_type == PartyType::CRUSADE ? "snd_bgm_dungeon" : "snd_bgm_battle_party",
-                                        0, false);
+        Kiln::SoundMgr::inst()->PlayBgm(music, 0, false);
         const Job<> corners = MoveCorners(true);
         m_grid->PlayAll(CharPartyeditWdgt::State::ENTRANCE);
         co_await corners;

@@ -123,12 +123,9 @@ Routine PartyEditPanel::MoveToBattle() {
     m_grid->Select(nullptr);
     m_grid->PlayAll(CharPartyeditWdgt::State::NONE);
 
-    // The battle's screen takes over the history, and hides all panels but this one.
-    m_b_dont_use_in_hideallpanels = true;
     Flow::ForwardState(GAME_STATE_TYPE::StageState);
     const BattleMgr& battle = *BattleMgr::inst();
     co_await Wait::Until([&] { return battle.IsLoadComplete() || !battle.m_b_is_opened; });
-    m_b_dont_use_in_hideallpanels = false;
     if (!battle.IsLoadComplete()) co_return;
 
     MMapMgr::inst()->ToggleGridGroup(false);
