@@ -1,4 +1,4 @@
-// The reward for coming back, once a game day: the month's board, and those of the opening and of an event.
+// The reward for coming back, once a game day: the month's board, and those of the opening, of an event and of a return.
 #include "protocol/attendance.h"
 
 #include "standin/game/routes.h"
@@ -15,6 +15,14 @@ struct AttendanceDays {
     int64_t FIELD(last);
     int FIELD(total);
     int FIELD(event_days);
+};
+
+// Only a returning player's is open.
+struct ComebackDays {
+    RECORD(ComebackDays);
+    bool FIELD(is_open);
+    int64_t FIELD(last);
+    int FIELD(total);
 };
 
 // The month's board starts anew when it is full.
@@ -49,6 +57,22 @@ void Attend(Call& call, const AttendanceRequest&, AttendanceResponse& reply) {
     }
 }
 
+void ComeBack(Call& call, const ComebackRequest&, ComebackResponse& reply) {
+    ComebackDays& days = call.Part<ComebackDays>();
+    Require(days.is_open, ResultCode::COMEBACK_NOT);
+    Require(!call.IsToday(days.last), ResultCode::COMEBACK_ALREADY);
+    days.last = call.now;
+    reply.nth = ++days.total;
+    call.Grant(Require(call.tables.GetCombackRewardRow(reply.nth), ResultCode::COMEBACK_NOT).m_reward, reply.drops);
+}
+
+// A full board is still shown on the day of its last reward.
+void TellComeback(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
+    const ComebackDays& days = call.Part<ComebackDays>();
+    const bool is_over = days.total >= std::ssize(call.tables.m_comeback_reward.Rows()) && !call.IsToday(days.last);
+    if (!request.quick && days.is_open && !is_over) Made(reply.comeback) = {.last = Stamp(days.last), .nth = days.total};
+}
+
 void TellDays(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     if (request.quick) return;
     const AttendanceDays& days = call.Part<AttendanceDays>();
@@ -64,8 +88,14 @@ void Attended(Call& call, const Words& words) {
     call.Part<AttendanceDays>() = {call.now - words.Option("ago", 0) * SECONDS_PER_DAY, words.Number(0), event_days};
 }
 
-const Routes ROUTES(Attend);
-const Shares SHARES(TellDays);
+// returned DAYS: a returning player, who has collected so many days of that board, the last of them yesterday.
+void Returned(Call& call, const Words& words) {
+    call.Part<ComebackDays>() = {true, call.now - SECONDS_PER_DAY, words.Number(0)};
+}
+
+const Routes ROUTES(Attend, ComeBack);
+const Shares SHARES(TellDays, TellComeback);
+const Verb RETURNED("returned", Returned);
 const Verb ATTENDED("attended", Attended);
 
 }  // namespace
