@@ -1,7 +1,6 @@
 #include "features/lobby/contents_select_panel.h"
 
 #include "data/local_game_data.h"
-#include "features/lobby/routing.h"
 #include "state/chapters.h"
 #include "state/content_open.h"
 #include "state/remote_save_data.h"
@@ -88,8 +87,4 @@ void ContentsSelectPanel::UpdateRuneDungeon(const ContentsSelectRow& row, int in
     row.m_sub->SetColor(is_today ? ColorPreset::font_gray : ColorPreset::font_red);
     SetText(row.m_time_caption, is_today ? OPEN_TODAY : NOT_OPEN_TODAY);
     row.ShowTime(TimeIf(CheckContentOpen(RUNE_DUNGEON), UtilityTime::curUnixTime()));
-}
-
-void ContentsSelectPanel::Enter(ContentsType content) {
-    Lobby::Open(content);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/lobby/content_button.h"
+#include "features/lobby/routing.h"
 #include "features/lobby/view_timer.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
@@ -46,13 +47,12 @@ private:
     void UpdateRaid() const;
     void UpdateCrusade() const;
     static void UpdateRuneDungeon(const ContentsSelectRow& row, int index);
-    static void Enter(GameData::ContentsType content);
 
     HANDLER(OnClick_btn_closed)() { Close(); }
-    HANDLER(OnClick_btn_raid)() { Enter(SOLO_RAID); }
-    HANDLER(OnClick_btn_crusade)() { Enter(CRUSADE); }
-    HANDLER(OnClick_btn_rune_atk)() { Enter(WHITE_RUNE_DUNGEON); }
-    HANDLER(OnClick_btn_rune_def)() { Enter(BLACK_RUNE_DUNGEON); }
+    HANDLER(OnClick_btn_raid)() { Lobby::Open(SOLO_RAID); }
+    HANDLER(OnClick_btn_crusade)() { Lobby::Open(CRUSADE); }
+    HANDLER(OnClick_btn_rune_atk)() { Lobby::Open(WHITE_RUNE_DUNGEON); }
+    HANDLER(OnClick_btn_rune_def)() { Lobby::Open(BLACK_RUNE_DUNGEON); }
 
     Ref<ContentsSelectRow> NODE(m_raid, "btn_raid");
     Ref<ContentsSelectRow> NODE(m_crusade, "btn_crusade");

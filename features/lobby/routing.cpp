@@ -114,15 +114,15 @@ Routine CoEnter(ContentsType content) {
 
 // A refusal is a panel too: its dialog.
 Routine CoTravel(ContentsType content) {
-    const GuiMgr& gui = *GuiMgr::inst();
-    const Kind origin = CurrentPanelType();
+    GuiMgr& gui = *GuiMgr::inst();
+    const Kiln::PanelRuler::Entry origin = gui.Ruler().Peek();
     const int route = ++routes.begun;
     routes.is_under_way = true;
     co_await CoEnter(content);
 
     const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
     const auto is_there = [&] {
-        return CurrentPanelType() != origin && gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown();
+        return gui.Ruler().Peek() != origin && gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown();
     };
     co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
     if (routes.is_under_way && routes.begun == route) Arrive();

@@ -108,7 +108,7 @@ TEST_F(LobbyTest, APendingContentIsReachedOnceAfterTheIntro) {
 TEST_F(LobbyTest, AContentWithoutARouteLeadsBackToTheLobby) {
     player.Enter("veteran");
     Lobby::Route(ContentsType::QUEST_DAILY);
-    player.Play("expect text \"QUEST_DAILY\" \n tap btn_yes \n expect tap btn_image_adventure");
+    player.Play("expect text \"QUEST_DAILY\" \n tap btn_confirm \n expect tap btn_image_adventure");
     EXPECT_EQ(Pending(), ContentsType::NONE);
     player.Finish();
 }
