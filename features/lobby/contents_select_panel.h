@@ -48,7 +48,6 @@ private:
     void UpdateCrusade() const;
     static void UpdateRuneDungeon(const ContentsSelectRow& row, int index);
 
-    HANDLER(OnClick_btn_closed)() { Close(); }
     HANDLER(OnClick_btn_raid)() { Lobby::Open(SOLO_RAID); }
     HANDLER(OnClick_btn_crusade)() { Lobby::Open(CRUSADE); }
     HANDLER(OnClick_btn_rune_atk)() { Lobby::Open(WHITE_RUNE_DUNGEON); }

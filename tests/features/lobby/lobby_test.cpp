@@ -99,7 +99,7 @@ TEST_F(LobbyTest, APendingContentIsReachedOnceAfterTheIntro) {
     GuiMgr::inst()->HideAllPanels();
     Pending() = ContentsType::MISSION;
     GuiMgr::inst()->GotoPanel(Kind::LOBBY);
-    player.Play("expect panel CONTENTS_SELECT \n tap btn_closed");
+    player.Play("expect panel CONTENTS_SELECT \n tap btn_back");
     Reenter();
     player.Play("wait 2 \n expect panel LOBBY");
     player.Finish();
