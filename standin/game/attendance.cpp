@@ -1,4 +1,5 @@
-// The reward for coming back, once a game day: the month's board, and those of the opening, of an event and of a return.
+// The reward for coming back, once a game day: the month's board, and those of the opening, of an event and of a
+// return.
 #include "protocol/attendance.h"
 
 #include "standin/game/routes.h"
@@ -70,7 +71,8 @@ void ComeBack(Call& call, const ComebackRequest&, ComebackResponse& reply) {
 void TellComeback(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     const ComebackDays& days = call.Part<ComebackDays>();
     const bool is_over = days.total >= std::ssize(call.tables.m_comeback_reward.Rows()) && !call.IsToday(days.last);
-    if (!request.quick && days.is_open && !is_over) Made(reply.comeback) = {.last = Stamp(days.last), .nth = days.total};
+    if (!request.quick && days.is_open && !is_over)
+        Made(reply.comeback) = {.last = Stamp(days.last), .nth = days.total};
 }
 
 void TellDays(Call& call, const LobbyRequest& request, LobbyResponse& reply) {

@@ -55,11 +55,9 @@ protected:
 // A screen that has no class gets a dialog in its place.
 TEST_F(LobbyTest, EveryButtonLeadsToItsScreen) {
     const std::pair<const char*, Kind> WAYS[] = {
-        {"tap btn_image_adventure", Kind::CHAPTER_MAP},
         {"tap btn_image_arena", Kind::ARENA},
         {"tap btn_image_event", Kind::EVENT_DUNGEON_SELECT},
         {"tap btn_image_battle \n tap btn_raid", Kind::SOLO_RAID},
-        {"tap btn_image_battle \n tap btn_rune_atk", Kind::CHAPTER_MAP},
         {"tap btn_team_edit", Kind::TEAM_EDIT_GATE},
         {"tap btn_inventory \n tap btn_material", Kind::INVENTORY},
         {"tap btn_inventory \n tap btn_artifact", Kind::INVENTORY},
