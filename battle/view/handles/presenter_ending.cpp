@@ -232,6 +232,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     SavePartyIfDue();
     gui.m_b_is_active_touch_effect = false;
     co_await Wait::EndOfFrame();
+    if (m_map_loading) co_await *m_map_loading;
 
     ReleaseViewer();
     MMapMgr::inst()->Close();

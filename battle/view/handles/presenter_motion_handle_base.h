@@ -7,7 +7,7 @@
 
 #include "battle/engine/motion_handle.h"
 #include "battle/view/on_show.h"
-#include "platform/routine/routine.h"
+#include "platform/routine/job.h"
 #include "platform/scene/component.h"
 #include "platform/tween/ease.h"
 #include "state/game_state_type.h"
@@ -151,6 +151,8 @@ private:
     int m_n_remain_appear_motions = 0;
     // The owners of the allies' skills whose portraits are drawn anew when the next turn begins.
     std::vector<int> m_l_reserve_active_need_update;
+    // A close waits for it, or the map would arrive behind the next screen.
+    std::optional<Job<bool>> m_map_loading;
     // From the opening to the start, and from the finish on.
     std::optional<InputHold> m_input_hold;
 };

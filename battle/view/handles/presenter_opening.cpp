@@ -221,7 +221,10 @@ Routine PresenterMotionHandleBase::CoCreateViews() {
 Routine PresenterMotionHandleBase::CoBuildField(std::string map_name, bool starts_itself) {
     BattleMgr& battle = *BattleMgr::inst();
     MMapMgr& map = *MMapMgr::inst();
-    if (!map.IsLoadComplete() && !co_await map.LoadMap(map_name)) co_return battle.OnOpenFailed();
+    if (!map.IsLoadComplete()) {
+        m_map_loading = map.LoadMap(map_name);
+        if (!co_await *m_map_loading) co_return battle.OnOpenFailed();
+    }
     co_await CoCreateViews();
     battle.ToggleAutoBattle(battle.m_b_is_auto_battle);
     DamageTextMgr::inst()->SetVisible(true);

@@ -43,13 +43,13 @@ TEST_F(Battles, OneThatCannotBeShownIsToldOfAndLeadsOut) {
     unknown_fighter.l_allies_param->front().m_n_db_id = 4711;
     EXPECT_FALSE(Open(unknown_fighter, WorldState));
     EXPECT_TRUE(player.TakeErrors("4711"));
-    player.Play("expect text \"can't be shown\"\ntap btn_yes");
+    player.Play("expect text \"can't be shown\"\ntap btn_confirm");
 
     // No season has this boss, so there is no map.
     Player().m_solo_raid.m_n_season_boss_id = 4711;
     EXPECT_FALSE(Open(FirstStage(), SoloRaidState));
     player.TakeErrors("");
-    player.Play("expect text \"can't be shown\"\ntap btn_yes");
+    player.Play("expect text \"can't be shown\"\ntap btn_confirm");
     EXPECT_THAT(forwarded, ElementsAre(WorldState, SoloRaidState));
     EXPECT_TRUE(Open(FirstStage()));
     EXPECT_FALSE(Open(FirstStage()));
@@ -111,10 +111,10 @@ TEST_F(Battles, ARefusedReportIsToldOfAndLeadsOut) {
         {SoloRaidState, "api/soloraid/exit UNKNOWN_ERROR", "result : UNKNOWN_ERROR"}};
     for (const auto& [state, failure, text] : cases) {
         forwarded.clear();
+        player.Play("fail " + failure);
         Begin(state == WorldState ? FirstStage() : SampleBattles::Raid(1, FOUR, 4), state);
-        player.Play("hastily fail " + failure);
         Judge(BATTLE_RESULT::WIN);
-        player.Play("expect text \"" + text + "\"\ntap btn_yes");
+        player.Play("expect text \"" + text + "\"\ntap btn_confirm");
         EXPECT_THAT(forwarded, ElementsAre(state));
     }
 }
@@ -129,7 +129,7 @@ TEST_F(Battles, TheRaidsEndIsToldOnlyAfterAnActiveSkill) {
     EXPECT_TRUE(Until([&] { return battle->IsPaused(); }));
     BattleHooks::is_raid_closed.Fill(usual);
     EXPECT_FALSE(skills->IsActiveSkillPlaying());
-    player.Play("expect text \"raid has closed\"\ntap btn_yes");
+    player.Play("expect text \"raid has closed\"\ntap btn_confirm");
     EXPECT_THAT(forwarded, ElementsAre(SoloRaidState));
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
