@@ -6,7 +6,6 @@
 #include "battle/view/map/stage_prf_data.h"
 #include "net/dungeon_requests.h"
 #include "net/http_req_mgr.h"
-#include "net/solo_raid_requests.h"
 #include "platform/device/device.h"
 #include "platform/loop/loop.h"
 #include "protocol/deltas.h"
@@ -100,6 +99,30 @@ TEST_F(Battles, OneForItsResultOnlyPlaysAndClosesByItself) {
     EXPECT_TRUE(player.RunUntil([&] { return !battle->m_b_is_opened; }, 30));
     EXPECT_FALSE(MMapMgr::inst()->IsLoadComplete());
     EXPECT_TRUE(Open(FirstStage()));
+}
+
+TEST_F(Battles, AStageThatIsWonTellsItsStoriesAndIsThenReportedWithItsSeed) {
+    using BattleHooks::Story;
+    static std::vector<std::pair<Story, Job<>>> told;
+    told.clear();
+    const auto has_story = BattleHooks::has_story.Fill([](Story, GAME_STATE_TYPE) { return true; });
+    const auto play_story = BattleHooks::play_story.Fill(
+        [](Story story, GAME_STATE_TYPE) { return told.emplace_back(story, Job<>()).second; });
+    GameStates::Get().world.m_n_current_chapter_id = GameStates::Get().world.m_n_current_stage_id = 1;
+    const Request<int> entry = ReqDungeonEnterRequest(1, PartyType::NORMAL_DUNGEON);
+    ASSERT_TRUE(Until([&] { return entry.IsDone(); }));
+    BattleOpenParam param = FirstStage();
+    param.randomSeed = *entry.Result();
+    Begin(param, WorldState);
+    for (const Story story : {Story::BATTLE_CLEAR, Story::BATTLE_END}) {
+        EXPECT_TRUE(Until([&] { return !told.empty() && told.back().first == story; }));
+        player.Run(2);
+        EXPECT_EQ(player.TimesSent("api/dungeon/exit"), 0);
+        if (!told.empty()) told.back().second.Finish();
+    }
+    BattleHooks::has_story.Fill(has_story);
+    BattleHooks::play_story.Fill(play_story);
+    player.Play("expect panel BATTLE_RESULT\nexpect sent api/dungeon/exit times 1");
 }
 
 TEST_F(Battles, ARefusedReportIsToldOfAndLeadsOut) {

@@ -115,8 +115,8 @@ TEST_F(Playback, BetweenTwoCastsTheLivingStandOnTheirTilesUnderTheirBars) {
     Begin(Melee());
     player.Run(0.2);
     GlobalApp::inst()->ChangeTimeScale(4, true);
-    std::set<std::string_view> unseen = {"eff_cc_recall",     "eff_status_mez",         "eff_status_shield",
-                                         "eff_status_poison", "eff_nor_pub_hit_blow_2"};
+    std::set<std::string_view> unseen = {"eff_cc_recall", "eff_status_mez", "eff_status_shield", "eff_status_poison",
+                                         "eff_nor_pub_hit_blow_2"};
     bool was_cued = false;
     ASSERT_TRUE(Until([&] {
         std::erase_if(unseen, IsEffectShown);
