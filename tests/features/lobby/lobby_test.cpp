@@ -146,6 +146,15 @@ TEST_F(LobbyTest, AFailedAttendanceDoesNotBeginTheDayTwice) {
     }
 }
 
+TEST_F(LobbyTest, AnAttendanceWhoseReplyIsLostDoesNotStopTheIntro) {
+    player.Enter("veteran");
+    player.Play("skip 24 \n fail api/attendance cut");
+    Reenter();
+    player.Play("expect panel COMMON_DLG_1 \n tap \"OK\"");
+    DismissPopUps();
+    player.Finish();
+}
+
 TEST_F(LobbyTest, ARefusedExpeditionLetsTheIntroGoOnAndIsTriedAgain) {
     player.Enter("veteran");
     SendAway(0);
