@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "base/log.h"
 #include "base/utility_time.h"
 #include "features/events/door.h"
 #include "flow/door.h"
 #include "net/account_requests.h"
+#include "protocol/attendance.h"
 #include "state/chat_mgr.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
@@ -26,6 +28,8 @@ using Rewards = std::optional<std::vector<protos::Item>>;
 
 // The length of the opening and of the comeback attendance.
 constexpr int DAYS_OF_WEEK = 7;
+constexpr std::string_view ATTENDANCE_REFUSED = "Attend Reqeust Fail, Result : ";
+constexpr std::string_view COMEBACK_REFUSED = "Comback Reqeust Fail, Result : ";
 
 bool IsDone(TutorialType tutorial) {
     return Player().m_save_points.CheckTutorial(tutorial);
@@ -99,11 +103,16 @@ bool IsEveryNoticeDismissed() {
     return !dismissed.empty() && std::ranges::all_of(dismissed, [](bool is_dismissed) { return is_dismissed; });
 }
 
+// The player is not troubled with it: what is still due is asked for at the next entry.
+void LogRefusal(std::string_view text, const Outcome& outcome, std::string_view path) {
+    if (!outcome.IsGivenUp()) Log::Error("{0}{1} ({2})", text, outcome.TakeCode(), path);
+}
+
 Routine CoAttendDaily() {
     Rewards daily, opening, event;
     if (Player().m_attendance.m_b_attend_reward_need) {
-        const auto paid = co_await Busy(ReqAttendance().Quietly());
-        if (!paid) co_return;
+        const auto paid = co_await Busy(ReqAttendance());
+        if (!paid) co_return LogRefusal(ATTENDANCE_REFUSED, paid, protos::AttendanceRequest::PATH);
         daily = paid->from_normal;
         opening = paid->from_open;
         event = paid->from_event;
@@ -118,8 +127,8 @@ Routine CoAttendDaily() {
 Routine CoAttendComeback() {
     Rewards rewards;
     if (Player().m_attendance.m_b_comeback_reward_need) {
-        const auto paid = co_await Busy(ReqComeback().Quietly());
-        if (!paid) co_return;
+        const auto paid = co_await Busy(ReqComeback());
+        if (!paid) co_return LogRefusal(COMEBACK_REFUSED, paid, protos::ComebackRequest::PATH);
         rewards = paid->item_added;
     }
     co_await Events::ShowAttendance(Board::COMEBACK, rewards);
