@@ -16,6 +16,9 @@ using GameData::ClassType;
 
 namespace {
 
+constexpr int SEASON_END_HOUR = 12;
+constexpr int WARNING_MINUTES = 10;
+
 constexpr size_t MAX_HISTORY_COUNT = 20;
 constexpr int BOT_SCORE = 990;
 
@@ -154,4 +157,16 @@ std::vector<MostUsedData>* Arena::MostUsedOf(ClassType class_type) {
         case ClassType::SUPPORTER: return &m_l_most_supporter_data;
         default: return nullptr;
     }
+}
+
+bool Arena::CheckSeasonOff() {
+    return UtilityTime::NowDayOfWeek() == Week::SUN &&
+           UtilityTime::CheckInTimeIgnoreDay(SEASON_END_HOUR, UtilityTime::DAY_CHANGE_HOUR);
+}
+
+std::optional<int> Arena::LastMinutesOfSeason() {
+    const DateTime now = UtilityTime::Now();
+    const int minutes = (SEASON_END_HOUR - now.Hour()) * 60 - now.Minute();
+    const bool is_near = UtilityTime::NowDayOfWeek() == Week::SUN && minutes >= 1 && minutes <= WARNING_MINUTES;
+    return is_near ? std::optional(minutes) : std::nullopt;
 }

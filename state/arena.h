@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -101,6 +102,11 @@ public:
     };
 
     RECORD(Arena);
+
+    // Whether it is the break between two seasons: the last eight hours of the game's Sunday.
+    static bool CheckSeasonOff();
+    // In the ten minutes before the break, how many are left; a begun one counts.
+    static std::optional<int> LastMinutesOfSeason();
 
     // The player's attacks, or those on the defence party.
     std::vector<BattleHistory>& History(bool of_attacks);

@@ -1,5 +1,7 @@
 #include "state/chapters.h"
 
+#include <algorithm>
+
 #include "data/local_game_data.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
@@ -59,6 +61,10 @@ int DifficultyCount(DataDungeonType type) {
     return IsEvent(type) && IsEvent(hardest) ? DifficultyOf(hardest) + 1 : DIFFICULTY_COUNT;
 }
 
+bool IsLastOfDifficulty(int stage_id) {
+    return stage_id % (IDS_PER_DIFFICULTY * STAGES_PER_CHAPTER) == ChaptersPerDifficulty() * STAGES_PER_CHAPTER;
+}
+
 int ShownNumber(const GameData::JoChapterMasterRow& chapter) {
     return ContentOf(chapter.m_type) == ContentsType::CHAPTER ? chapter.m_n_id % IDS_PER_DIFFICULTY : 1;
 }
@@ -93,6 +99,31 @@ bool CheckTodayEntrance(int chapter_id) {
 bool CheckEventEntrance(bool b_include_reward_time) {
     const auto* schedule = Tables().GetChapterScheduleInfo(GameStates::Get().event.m_n_select_schedule_id);
     return schedule && schedule->CheckChapterAvailable(UtilityTime::GamedayNow(), b_include_reward_time, false, false);
+}
+
+bool CheckOpenEventDungeon() {
+    return std::ranges::any_of(Tables().m_chapter_schedule.m_rows, [](const GameData::JoChapterScheduleRow& schedule) {
+        return schedule.CheckChapterAvailable(UtilityTime::Now(), true, true, false);
+    });
+}
+
+void ChooseSchedule(int schedule_id) {
+    GameStates::Event& event = GameStates::Get().event;
+    const auto chapters = Tables().GetChapterMasterDataBySchedule(schedule_id);
+    event.m_n_select_schedule_id = schedule_id;
+    event.m_n_current_stage_index = -1;
+    if (chapters.empty()) return;
+    event.m_n_schedule_normal_chapter_id = event.m_n_last_event_dungeon_chapter_id = chapters.front()->m_n_id;
+    event.m_max_difficult_type = chapters.back()->m_type;
+    for (const GameData::JoChapterMasterRow* chapter : chapters) {
+        const ChapterInfo* progress = Player().m_dungeons.GetChapterInfo(chapter->m_n_id);
+        const bool is_cleared = progress && progress->m_b_is_stage_all_clear;
+        if (is_cleared && chapter->m_type != event.m_max_difficult_type) ++event.m_n_last_event_dungeon_chapter_id;
+    }
+}
+
+bool CheckHaveDungeonTypeForEvent(DataDungeonType type) {
+    return Player().m_dungeons.GetChapterInfo(EventChapter(type)) != nullptr;
 }
 
 }  // namespace Chapters

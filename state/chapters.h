@@ -33,6 +33,8 @@ constexpr int ChapterOfStage(int stage_id) {
 constexpr int IndexOfStage(int stage_id) {
     return (stage_id - 1) % STAGES_PER_CHAPTER;
 }
+// Whether it is the very last of its difficulty.
+bool IsLastOfDifficulty(int stage_id);
 // The number before the dash in "3-7". That of a dungeon is 1.
 int ShownNumber(const GameData::JoChapterMasterRow& chapter);
 
@@ -47,5 +49,12 @@ DataDungeonType GetDifficultyOpen(DataDungeonType type);
 bool CheckTodayEntrance(int chapter_id);
 // Whether the chosen event's battles still go on; or, if asked, the collecting of its rewards.
 bool CheckEventEntrance(bool b_include_reward_time);
+// Whether any event has begun whose rewards can still be collected.
+bool CheckOpenEventDungeon();
+// Makes a schedule the chosen event, to be opened on its hardest chapter that may be played. Its progress must be
+// known.
+void ChooseSchedule(int schedule_id);
+// Whether the progress of the chosen event at that difficulty is known.
+bool CheckHaveDungeonTypeForEvent(DataDungeonType type);
 
 }  // namespace Chapters

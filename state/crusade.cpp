@@ -56,6 +56,17 @@ void Crusade::ResetCrusadeOwnCharHp() {
     for (const CharRef& character : Player().roster.m_l_own_char_info) character->m_f_crusade_hp_perc = 1;
 }
 
+bool Crusade::CheckInPartyEdit() const {
+    if (!m_user.party) return true;
+    const std::vector<CharHealth>& veterans = m_user.party->char_health;
+    const auto is_fresh = [&](const CharRef& owned) {
+        return owned->m_char_type == GameData::CharType::NORMAL &&
+               std::ranges::count(veterans, owned->m_n_db_id, &CharHealth::char_no) == 0;
+    };
+    return std::ranges::any_of(veterans, [](const CharHealth& entry) { return entry.health > 0; }) ||
+           std::ranges::any_of(Player().roster.m_l_own_char_info, is_fresh);
+}
+
 Crusade::Party Crusade::ChangedSinceSnapshot() const {
     Party changed = OrEmpty(m_user.party);
     if (!m_snapshot) return changed;

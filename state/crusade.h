@@ -37,6 +37,8 @@ public:
 
     // From the choice of an opponent until the win over it, or until the day turns.
     bool IsInEncounter() const { return !m_l_enemy_char_health.empty(); }
+    // Whether the player has somebody left who can fight: alive, or of a kind that hasn't fought yet.
+    bool CheckInPartyEdit() const;
     // The player's characters whose health is not that of the snapshot.
     Party ChangedSinceSnapshot() const;
 

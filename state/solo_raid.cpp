@@ -8,6 +8,7 @@
 #include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
+#include "state/char_stats.h"
 #include "state/remote_save_data.h"
 
 using GameData::JoSoloRaidRotationRow;
@@ -101,4 +102,26 @@ void SoloRaid::CompareRank(int64_t best_score, int boss_level, int rank, std::ve
     WriteOwnParty(own.party);
     StableSort(ranking,
                [](const Rank& a, const Rank& b) { return std::tie(b.score, a.rank) < std::tie(a.score, b.rank); });
+}
+
+bool SoloRaid::CheckEntranceTime() {
+    const DateTime now = UtilityTime::GamedayNow();
+    return now.AddMinutes(SEASON_OFF_MINUTES).Month() == now.Month();
+}
+
+CharRef SoloRaid::MakeBoss() const {
+    using GameData::Stat;
+    const GameData::JoSoloRaidBossStatRow* row = Tables().GetSoloRaidBoss(m_n_season_boss_id, currentBossLevel());
+    if (!row) return {};
+    CharInfo boss(m_n_season_boss_id, Tables().ConstData().n_char_max_star, currentBossLevel());
+    boss.m_n_inst_id = -1;
+    boss.m_party_type = PartyType::ENEMY;
+    boss.m_n_awaken = Tables().ConstData().max_char_awaken;
+    boss.SetBasicStat(Stat::AP, row->m_n_ap);
+    boss.SetBasicStat(Stat::HP, row->m_n_hp);
+    boss.SetBasicStat(Stat::DP, row->m_n_dp);
+    boss.SetBasicStat(Stat::CRI, Truncate(row->m_f_cri * CharInfo::WHOLE));
+    boss.SetBasicStat(Stat::CRI_DMG, Truncate(row->m_f_cri_dmg * CharInfo::WHOLE));
+    boss.m_n_battle_score = CharBattleScore(boss);
+    return CharRef(std::move(boss));
 }

@@ -6,6 +6,7 @@
 
 #include "base/date_time.h"
 #include "protocol/solo_raid.h"
+#include "state/char_info.h"
 
 namespace GameData {
 struct JoSoloRaidRotationRow;
@@ -18,6 +19,7 @@ public:
     using Rank = protos::SoloRaidLeaderboardResponse::Rank;
 
     static constexpr int MAX_BOSS_LEVEL = 60;
+    static constexpr int SEASON_OFF_MINUTES = 10;
 
     // The season of a moment in game time, or of a server time; 0 for none. The rotation repeats every year.
     static int GetSeasonId(DateTime game_time);
@@ -30,6 +32,10 @@ public:
     bool CheckInSeason(int64_t server_time) const;
     // When that season ends, in game time. An unknown one ends now.
     DateTime GetEndDateTime() const;
+    // False in the last minutes of a game month, when nobody may enter.
+    static bool CheckEntranceTime();
+    // A new record of the season's boss at the level that is next to be cleared; none if the tables lack it.
+    CharRef MakeBoss() const;
 
     // Gives the full entries of a new game day, and sets the red dot.
     void ResetRaidTicket();

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr ImportedText REFUSED{212};
-
 NOTICE_TYPE IconOf(DialogNotice::Kind kind) {
     if (kind == DialogNotice::Kind::WARNING) return NOTICE_TYPE::WARNING;
     return kind == DialogNotice::Kind::PURCHASE ? NOTICE_TYPE::PURCHASE : NOTICE_TYPE::NOTICE;
