@@ -218,4 +218,42 @@ TEST_F(Stages, AnEventDungeonKeepsItsSeedPointsAndQuests) {
     EXPECT_EQ(States().event.m_n_last_event_dungeon_chapter_id, EVENT_CHAPTER + 1);
 }
 
+// The tests begin on a Wednesday.
+TEST_F(Stages, TheServerKeepsChaptersShutAndLimitsTheirWins) {
+    OpenMap("veteran", 1);
+    EXPECT_EQ(Enter(20011).TakeCode(), ResultCode::DUNGEON_NOT_NOW);
+    EXPECT_EQ(Enter(1001).TakeCode(), ResultCode::DUNGEON_PREV_NOT_CLEARED);
+
+    game.Edit("cleared 30001");
+    States().m_state_after_battle = GAME_STATE_TYPE::EventState;
+    States().event.m_n_current_chapter_id = EVENT_CHAPTER + 1;
+    Await(ReqDungeonProgressRequest(EVENT_CHAPTER + 1));
+    for (int win = 0; win < 5; ++win) ASSERT_TRUE(Play(30011, 1));
+    EXPECT_EQ(Enter(30011).TakeCode(), ResultCode::DUNGEON_ENTER_LIMIT_EXCEEDS);
+
+    EventDungeonInfo& dungeon = Player().m_dungeons.GetEventDungeonInfo(1);
+    EXPECT_EQ(dungeon.m_n_point, 500 + 5 * 10 + 50);
+    EXPECT_TRUE(dungeon.FindQuest(1)->m_b_cleared);
+    EXPECT_EQ(Await(ReqDungeonQuestReward(1, 2)).TakeCode(), ResultCode::DUNGEON_NOT_COLLECTABLE);
+    EXPECT_TRUE(Await(ReqDungeonQuestReward(1, 1)));
+    EXPECT_EQ(Await(ReqDungeonQuestReward(1, 1)).TakeCode(), ResultCode::DUNGEON_ALREADY_COLLECTED);
+}
+
+TEST_F(Stages, AChainMayHaveItsRunesRecycled) {
+    OpenMap("veteran", 1);
+    States().m_state_after_battle = GAME_STATE_TYPE::RuneState;
+    States().rune.m_n_current_chapter_id = 2001;
+    Await(ReqDungeonProgressRequest(2001));
+    Play(20001, 3);
+    EXPECT_EQ(OrEmpty(Play(20001, 3)->reply.drops).rune_added.size(), 1u);
+
+    for (int win = 0; win < 8; ++win) {
+        const auto won = Await(ReqDungeonExitRequest({20001, *Enter(20001), 3, {}, ChainOption::RUNE_RECYCLE_SR}));
+        for (const protos::Rune& rune : won->reply.drops->rune_added) {
+            EXPECT_EQ(Tables().GetRuneInfo(rune.no)->rarity, GameData::Rarity::SSR);
+        }
+    }
+    EXPECT_GT(Player().HeldAmount("P_RUNE:0"), 2000);
+}
+
 }  // namespace

@@ -1,0 +1,49 @@
+#include "state/chapters.h"
+
+#include "state/game_states.h"
+#include "state/party_info.h"
+#include "state/stage_enemy.h"
+#include "tests/state/player_test.h"
+
+namespace {
+
+using namespace GameData;
+using enum DataDungeonType;
+
+using ChapterRules = PlayerTest;
+
+// The sample story has two chapters.
+TEST_F(ChapterRules, EachDifficultyLeadsToItsLastReachableChapter) {
+    const struct {
+        int last_stage;
+        DataDungeonType type;
+        bool is_open;
+        int chapter;
+    } cases[] = {{10, NORMAL, true, 2},          {20, NORMAL, true, 2},          {20, NORMAL_HARD, true, 101},
+                 {1010, NORMAL_HARD, true, 102}, {1020, NORMAL_HARD, true, 102}, {1020, HELL, true, 201},
+                 {19, NORMAL_HARD, false, 0},    {1019, HELL, false, 0},         {1020, HELL_HARD, false, 0}};
+    for (const auto& [last_stage, type, is_open, chapter] : cases) {
+        SCOPED_TRACE(Text::Fill("{0} after stage {1}", type, last_stage));
+        Player().m_dungeons.m_n_last_dungeon_stage_id = last_stage;
+        EXPECT_EQ(Chapters::CheckGoWantChapter(type), is_open);
+        if (is_open) EXPECT_EQ(Chapters::GetDungeonTypeLastChapterId(type), chapter);
+    }
+}
+
+TEST_F(ChapterRules, AStageScalesItsBossApartFromTheOthers) {
+    const PartyInfo& party = EnemyPartyOfStage(10);
+    ASSERT_EQ(party.GetPartyCharCount(), 5);
+    const CharInfo& boss = *party.GetInSlotChar(0);
+    const CharInfo& follower = *party.GetInSlotChar(1);
+    const auto plain_hp = [](const CharInfo& enemy) {
+        return Tables().GetCharAllyData(enemy.m_n_db_id)->GetHp(enemy.m_n_level, 1, Tables().ConstData());
+    };
+    EXPECT_TRUE(boss.m_b_chapter_stage_boss && !follower.m_b_chapter_stage_boss);
+    EXPECT_EQ(std::pair(boss.m_n_level, follower.m_n_level), std::pair(10, 8));
+    EXPECT_NEAR(boss.GetBasicStat(Stat::HP), plain_hp(boss) * 2.6, 1);
+    EXPECT_EQ(follower.GetBasicStat(Stat::HP), plain_hp(follower));
+    EXPECT_EQ(party.GetAttackOrder(-99), 1);
+    EXPECT_EQ(EnemyPartyOfStage(1).GetPartyCharCount(), 2);
+}
+
+}  // namespace
