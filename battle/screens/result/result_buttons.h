@@ -1,0 +1,62 @@
+// The ways on from a result.
+#pragma once
+
+#include <optional>
+
+#include "battle/screens/result/result_actions.h"
+#include "ui/assistant_widget.h"
+#include "ui/texts.h"
+
+class Label;
+
+// Which buttons a result offers.
+struct ResultOffer {
+    static ResultOffer Of(bool is_win);
+
+    // To the mode's own screen, to the lobby, and the same battle again.
+    bool leave = true;
+    bool lobby = true;
+    bool retry = false;
+    // The words on the main button, if there is one, and what it does.
+    std::optional<UiText> main_label{};
+    GoToType main_action = GoToType::NEXT;
+    bool top_bar = true;
+    // A tutorial leads on.
+    bool is_tutorial_due = false;
+};
+
+// The four buttons, and the tickets that another battle would take.
+class ResultButtons : public AssistantWidget {
+public:
+    COMPONENT(ResultButtons, AssistantWidget);
+
+    void UpdateView(const ResultOffer& offer, bool is_win);
+    void UpdateEntranceCount() const;
+
+private:
+    void OnEnableProcess() override;
+    void OnDisableProcess() override;
+    void UpdateTicketTime();
+
+    HANDLER(OnClick_btn_0)();
+    HANDLER(OnClick_btn_1)();
+    HANDLER(OnClick_btn_2)();
+    HANDLER(OnClick_btn_3)();
+    HANDLER(OnClick_btn_help)();
+
+    Ref<Node> NODE(m_leave, "btn_0");
+    Ref<Label> NODE(m_leave_label, "btn_0/lbl_text");
+    Ref<Node> NODE(m_lobby, "btn_1");
+    Ref<Node> NODE(m_retry, "btn_2");
+    Ref<Node> NODE(m_main, "btn_3");
+    Ref<Label> NODE(m_main_label, "btn_3/lbl_text");
+    Ref<Node> NODE(m_tickets, "grp_count");
+    Ref<Sprite> NODE(m_ticket_icon, "spr_ticket");
+    Ref<Label> NODE(m_ticket_count, "lbl_ticket_have");
+    Ref<Label> NODE(m_ticket_limit, "lbl_ticket_max");
+    Ref<Label> NODE(m_ticket_time, "lbl_time");
+    Ref<Node> NODE(m_help, "btn_help");
+
+    GoToType m_goto_type = GoToType::NEXT;
+    bool m_b_is_win = false;
+};

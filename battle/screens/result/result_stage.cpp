@@ -1,0 +1,34 @@
+#include "battle/screens/result/result_stage.h"
+
+#include "battle/screens/battle_mode.h"
+#include "state/chapters.h"
+#include "state/present.h"
+
+using namespace GameData;
+
+GameStates::Dungeon& CurrentDungeon() {
+    return GameStates::Get().DungeonOf(StateAfterBattle());
+}
+
+const JoChapterMasterRow& CurrentChapter() {
+    const JoChapterMasterRow* chapter = Tables().GetChapterMasterData(CurrentDungeon().m_n_current_chapter_id);
+    if (!chapter) throw std::logic_error("The battle's state names no chapter.");
+    return *chapter;
+}
+
+bool IsLastStageOfChapter() {
+    return CurrentDungeon().m_n_current_stage_index + 1 >= std::ssize(CurrentChapter().m_l_stage_ids);
+}
+
+int LastStageOfDifficulty(DataDungeonType type) {
+    const int last_chapter = Tables().ConstData().dungeon_enter_limit - 1;
+    return (last_chapter + Chapters::DifficultyOf(type) * Chapters::IDS_PER_DIFFICULTY) * Chapters::STAGES_PER_CHAPTER;
+}
+
+std::optional<TutorialType> ResultTutorialOf(int stage_id) {
+    switch (stage_id) {
+        case 3: return TutorialType::RESULT_1_3;
+        case 10: return TutorialType::RESULT_1_10;
+        default: return std::nullopt;
+    }
+}
