@@ -128,7 +128,8 @@ void StageBattlePanel::ShowRoundWidget(int round) const {
     m_round_widget->UpdateView(round, RoundCounter::IsOverRound(Caster().m_n_current_round()));
 }
 
-void StageBattlePanel::HideRoundWidget() const {
+void StageBattlePanel::OnCloseBattle() const {
+    controls->m_b_enable_back_btn = false;
     SetShown(m_round_widget, false);
 }
 
@@ -189,7 +190,7 @@ void StageBattlePanel::Init() {
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     AddPreLoadAtlasList(GameData::SpriteType::SKILL_THUMB);
-    HideRoundWidget();
+    SetShown(m_round_widget, false);
     m_sub_target->SettingUseSubMode();
     controls->on_auto_changed.Add(this, [this](bool is_auto) { ToggleAuto(is_auto); });
     portraits->on_held.Add(this, [this](int slot) { OnPress(slot, BE_CHAR_SIDE::ALLY); });

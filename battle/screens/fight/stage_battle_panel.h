@@ -30,7 +30,7 @@ public:
     void UpdateTurn() const;
     void OnDeathChar(const BeChar& bchar) const;
     void ShowRoundWidget(int round) const;
-    void HideRoundWidget() const;
+    void OnCloseBattle() const;
 
     // Mana and active skills: the portraits in manual play, else the queues. With `full`, one side's is built anew.
     void UpdateManaGuageWithMotion() const;

@@ -56,15 +56,15 @@ Routine FindNextMatch() {
     LeaveKeepingMap();
 }
 
-// The fight is forgotten only once the server has taken the win, so that a refused report can be sent again.
+// The opponent stays chosen until the server has taken the win, so that a refused report can be sent again.
 Routine ReportCrusadeWin() {
     Crusade& crusade = Player().m_crusade;
+    crusade.UpdateContinueInfoReset(false);
     if (crusade.m_n_opponent_idx != Crusade::NONE_CHOSEN) {
         const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
         const auto summary = BattleMgr::inst()->GetBattleSummary(false);
         if (!co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary), LoadingImgType::loading_blur_force)) co_return;
     }
-    Player().m_crusade.UpdateContinueInfoReset(false);
     CloseBattle();
 }
 

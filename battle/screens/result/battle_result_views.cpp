@@ -1,0 +1,164 @@
+// Filling the result screen.
+#include "battle/screens/battle_mode.h"
+#include "battle/screens/result/battle_result_panel.h"
+#include "battle/screens/result/chain_countdown.h"
+#include "battle/screens/result/result_actions.h"
+#include "battle/screens/result/result_buttons.h"
+#include "battle/screens/result/result_rewards.h"
+#include "battle/screens/result/result_stage.h"
+#include "battle/screens/result/result_standing.h"
+#include "battle/view/battle_mgr.h"
+#include "net/dungeon_requests.h"
+#include "platform/tween/node_tween.h"
+#include "state/chapters.h"
+#include "state/remote_save_data.h"
+#include "ui/game_texts.h"
+#include "ui/pictures.h"
+#include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+
+using namespace GameData;
+using enum GAME_STATE_TYPE;
+
+namespace {
+
+constexpr UiText RAID_SCORE{1062};
+constexpr UiText TIP_GROW{1079};
+constexpr UiText AT_LEVEL{2704};
+constexpr UiText TIP_FORMATION{3513};
+constexpr UiText TIP_LEVEL_UP{3514};
+
+// In these two chapters of the story a loss gets one tip of its own.
+constexpr int FORMATION_CHAPTER = 1;
+constexpr int LEVEL_UP_CHAPTER = 2;
+constexpr ContentsType TIP_CONTENTS[] = {ContentsType::LOBBY, ContentsType::PACT, ContentsType::INVENTORY_ARTI,
+                                         ContentsType::CRUSADE, ContentsType::INVENTORY_RUNE};
+
+int StoryChapter() {
+    return Mode().Is(WorldState) ? CurrentDungeon().m_n_current_chapter_id : 0;
+}
+
+// The damage that counts is that of the battle as it was computed and reported.
+void TakeReportedDamage() {
+    const std::vector<int64_t>& damages = Player().m_arena.m_match.m_l_dryrun_battle_totaldamages;
+    auto damage = damages.begin();
+    for (const BE_CHAR_SIDE side : BattleEngine::BOTH_SIDES) {
+        for (BeChar* bchar : Caster().m_world.Chars(side)) {
+            if (damage != damages.end()) bchar->totalDamage = *damage++;
+        }
+    }
+}
+
+}  // namespace
+
+void BattleResultPanel::ShowHerald(int char_no, int skin_id) const {
+    SetAtlasToSpriteForChar(*m_herald, SpriteType::CHAR_CUTSCENE, char_no, skin_id);
+}
+
+void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& result) {
+    BeginView(is_win);
+    ShowStageName();
+    if (is_win) {
+        const Spoils spoils = Spoils::Of(OrEmpty(result.reply.drops), Mode().Is(RuneState));
+        if (IsChainActive()) spoils.AddTo(BattleMgr::inst()->chainBattle);
+        ShowFirst(m_stars, Caster().GetStarCount());
+        m_rewards->UpdateView(spoils, result.points);
+        m_party->UpdateView(result.reply.character_verbose);
+    } else {
+        ShowLoseTips();
+    }
+    countdown->CheckChainBattleEnd(result.reply.character_verbose, is_win && m_party->HasLevelUp());
+    m_events = AfterBattleEvents::OfStage(is_win, result.reply);
+    m_player->UpdateView(result.reply.user_exp);
+}
+
+void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards) {
+    BeginView(is_win);
+    const SoloRaid& raid = Player().m_solo_raid;
+    SetText(m_chapter, LocaleText(LocaleSheet::CHAR_ALLY_NAME, raid.m_n_season_boss_id));
+    SetText(m_stage, AT_LEVEL(raid.m_n_clear_boss_lv + (is_win ? 0 : 1)));
+    SetText(m_raid_score, RAID_SCORE(SetNumberAddComma(score)));
+    const protos::Item* reward = rewards && !rewards->item_added.empty() ? &rewards->item_added.front() : nullptr;
+    m_raid_reward->UpdateViewForItem(reward ? ItemInfo(reward->item_id, reward->quantity) : ItemInfo());
+    m_party->UpdateView({});
+    m_events = AfterBattleEvents::OfRaid();
+}
+
+void BattleResultPanel::UpdateViewForArena(bool is_win) {
+    BeginView(is_win);
+    TakeReportedDamage();
+    const Arena::Match& match = Player().m_arena.m_match;
+    m_arena_player->ShowPlayer(is_win);
+    m_arena_opponent->ShowOpponent(match.m_enemy_user);
+    const protos::Avatar& avatar = match.m_enemy_user.m_avatar;
+    SetShown(m_opponent_herald, false);
+    if (Tables().GetCharAllyData(avatar.char_no)) {
+        SetAtlasToSpriteForChar(*m_opponent_herald, SpriteType::CHAR_CUTSCENE, avatar.char_no, avatar.skin_id);
+    }
+    SetShown(m_opponent_won, !is_win);
+    SetShown(m_opponent_lost, is_win);
+    m_b_need_arena_close = Arena::CheckSeasonOff();
+    if (!IsChainActive()) return;
+
+    ChainBattle& chain = BattleMgr::inst()->chainBattle;
+    if (is_win) chain.IncreaseWinCount();
+    chain.AddReward(ItemInfo(NameOf(ItemCategory::P_ARENA), match.m_n_last_earn_arena_point));
+    countdown->CheckChainBattleEnd({}, false);
+}
+
+void BattleResultPanel::UpdateViewForCrusade(bool is_win) {
+    BeginView(is_win);
+    m_player->UpdateView({});
+    m_party->UpdateView({});
+}
+
+void BattleResultPanel::BeginView(bool is_win) {
+    m_b_is_win = is_win;
+    m_events = {};
+    m_b_need_arena_close = false;
+    ShowGroups();
+
+    const ResultOffer offer = ResultOffer::Of(is_win);
+    buttons->UpdateView(offer, is_win);
+    m_b_enable_topbar = offer.top_bar;
+    m_b_gacha_tutorial = offer.is_tutorial_due;
+    for (PositionTween* slide : m_content_slides) slide->delay = Mode().contents_delay;
+    for (PositionTween* slide : m_button_slides) slide->delay = Mode().buttons_delay;
+}
+
+void BattleResultPanel::ShowGroups() const {
+    const bool won = m_b_is_win, stage = Mode().is_stage;
+    const bool raid = Mode().Is(SoloRaidState), arena = Mode().Is(ArenaState), crusade = Mode().Is(CrusadeState);
+    SetShown(m_won, won);
+    SetShown(m_lost, !won && !raid);
+    SetShown(m_ended, !won && raid);
+    SetShown(m_star_group, stage && won);
+    SetShown(m_player, stage || crusade);
+    SetShown(m_stage_name, stage || raid);
+    SetShown(m_party, (stage && won) || raid || crusade);
+    SetShown(m_rewards, stage && won);
+    SetShown(m_lose_tips, stage && !won);
+    SetShown(m_raid_info, raid);
+    SetShown(m_raid_reward_group, raid && won);
+    SetShown(m_crusade_tip, crusade);
+    SetShown(m_arena_group, arena);
+}
+
+void BattleResultPanel::ShowStageName() const {
+    const GameStates::Dungeon& dungeon = CurrentDungeon();
+    const std::string name = LocaleText(LocaleSheet::CHAPTER_STAGE_NAME, dungeon.m_n_current_stage_id);
+    const int chapter = dungeon.m_n_current_chapter_id % Chapters::IDS_PER_DIFFICULTY;
+    SetText(m_chapter, LocaleText(LocaleSheet::CHAPTER_NAME, dungeon.m_n_current_chapter_id));
+    SetText(m_stage, Mode().Is(WorldState) ? Text::Fill("[{0}-{1}] {2}", chapter, dungeon.m_n_current_stage_index + 1, name) : name);
+}
+
+void BattleResultPanel::ShowLoseTips() const {
+    const int chapter = StoryChapter();
+    SetText(m_tips.front(), chapter == FORMATION_CHAPTER ? TIP_FORMATION : chapter == LEVEL_UP_CHAPTER ? TIP_LEVEL_UP : TIP_GROW);
+    SetShown(m_first_tip_button, chapter != FORMATION_CHAPTER);
+    ShowFirst(m_tips, chapter == FORMATION_CHAPTER || chapter == LEVEL_UP_CHAPTER ? 1 : static_cast<int>(m_tips.size()));
+}
+
+void BattleResultPanel::OnClick_btn_tip_(int number) {
+    ResultActions::GotoContents(StoryChapter() == LEVEL_UP_CHAPTER ? ContentsType::CHAR_LV_UP : TIP_CONTENTS[number]);
+}
