@@ -52,6 +52,13 @@ void SoundMgr::PlayBgm(std::string_view str_snd_name, float f_delay, bool b_unlo
     if (!m_bgm_change.IsRunning()) m_bgm_change = Start(*this, CoPlayBgmSound());
 }
 
+void SoundMgr::PlayBgmOnce(std::string_view str_snd_name) {
+    PlayBgm(str_snd_name, 0, false);
+    // With no music to fade out it has begun already.
+    m_next_bgm.loops = false;
+    if (IsNamed(m_current_bgm, str_snd_name)) m_current_bgm->loop = false;
+}
+
 void SoundMgr::StopBgm(bool b_need_unload) {
     CleanSound(std::exchange(m_current_bgm, nullptr), b_need_unload);
 }
@@ -145,7 +152,7 @@ Routine SoundMgr::CoPlayBgmSound() {
 
     m_current_bgm = next.source;
     m_current_bgm->volume = m_f_master_bgm_volume;
-    m_current_bgm->loop = true;
+    m_current_bgm->loop = next.loops;
     m_current_bgm->mute = m_b_mute_bgm;
     m_current_bgm->Play(next.delay);
 }

@@ -30,6 +30,8 @@ public:
     // Fades the present music out and then starts another. Of changes that overlap the newest wins. While music is
     // muted it only unloads the present one.
     void PlayBgm(std::string_view str_snd_name, float f_delay = 0, bool b_unload_prev_bgm = true);
+    // The same for a music that doesn't loop. The present one stays loaded.
+    void PlayBgmOnce(std::string_view str_snd_name);
     void StopBgm(bool b_need_unload = false);
     // Loads a music ahead, unless it is muted, playing or about to play.
     void PreSpawnBgmSound(std::string_view snd_name);
@@ -73,6 +75,7 @@ private:
         Ref<::SoundSource> source;
         float delay = 0;
         bool unloads_previous = false;
+        bool loops = true;
     };
 
     Routine CoPlayBgmSound();

@@ -61,6 +61,8 @@ struct KilnSetting {
     std::string FIELD_DEFAULT(m_code_name, "corvane");
     std::vector<BundleProcess> FIELD(m_l_bundle_process);
     std::vector<std::string> FIELD(m_l_folder_paths);
+    // The application's page in the store. Empty means that it has none.
+    std::string FIELD(m_store_page);
     // Where reports of exceptions go, and those of everything else. Empty means nowhere.
     std::string FIELD(m_exception_webhook, SECRET);
     std::string FIELD(m_error_webhook, SECRET);

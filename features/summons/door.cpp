@@ -16,4 +16,10 @@ void AnnounceSelection(Selection) {
     Dialog::TellNotReady();
 }
 
+Job<> RevealCharacters(const protos::InventoryDelta&) {
+    const Job<> passed_over;
+    passed_over.Finish();
+    return passed_over;
+}
+
 }  // namespace Summoning

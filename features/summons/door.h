@@ -3,6 +3,11 @@
 
 #include <cstdint>
 
+#include "platform/routine/job.h"
+
+namespace protos {
+struct InventoryDelta;
+}
 namespace GameData {
 enum class GachaType : int32_t;
 }
@@ -19,5 +24,8 @@ void OpenCharacters(EnterType tab);
 void OpenArtifacts(GameData::GachaType type);
 // Shows the dialog that tells of a preview summon to come.
 void AnnounceSelection(Selection selection);
+
+// Presents the characters among some drops, over the panel on top, which stays shown. The job ends when that is over.
+Job<> RevealCharacters(const protos::InventoryDelta& drops);
 
 }  // namespace Summoning

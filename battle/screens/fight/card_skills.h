@@ -9,6 +9,7 @@
 class AreaGrid;
 class Label;
 class SkillBlock;
+class Toggle;
 
 // The active skill with its area, and on request the further ones: a party member's with its rune set, or those of a
 // stage's enemy or a raid's boss.

@@ -7,10 +7,12 @@
 #include "platform/tween/tween.h"
 #include "ui/assistant_widget.h"
 
+class Button;
 class CardSkills;
 class Label;
 class StatusStrip;
 class ThumbBasicWdgt;
+class Toggle;
 
 // Tells who a character is, what it can do and, as the battle goes on, how it stands. It steps aside for an active
 // skill, and comes back.

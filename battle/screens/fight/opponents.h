@@ -4,6 +4,7 @@
 #include "battle/screens/fight/engine_names.h"
 #include "ui/assistant_widget.h"
 
+class Button;
 class Label;
 class PlayerPlate;
 class ProgressBar;

@@ -34,7 +34,7 @@ void ShowPlusButtons(bool shown) {
 }
 
 void TellSeasonIsOver() {
-    const int64_t next_season = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::ServerTime());
+    const int64_t next_season = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
     Dialog::Show({.title = SEASON_OVER_TITLE, .msg = NEXT_SEASON_IN, .end_time = next_season, .act_yes = ResultActions::Leave});
 }
 
@@ -101,12 +101,11 @@ void BattleResultPanel::ShowChainStrip() const {
     SetShown(&strip, true);
 }
 
-// The music of a defeat doesn't loop.
 void BattleResultPanel::Celebrate() {
     if (countdown->HasStopped() && BattleMgr::inst()->chainBattle.hasOption(ChainOption::VIBRATION)) Device::Vibrate();
     MMapMgr::inst()->ToggleMapCamera(false);
-    Kiln::SoundMgr::inst()->PlayBgm(m_b_is_win ? "snd_bgm_battle_win" : "snd_bgm_battle_lose", 0, false);
-    if (!m_b_is_win) Kiln::SoundMgr::inst()->PlayBgmOnlyOnce();
+    Kiln::SoundMgr& sound = *Kiln::SoundMgr::inst();
+    m_b_is_win ? sound.PlayBgm("snd_bgm_battle_win", 0, false) : sound.PlayBgmOnce("snd_bgm_battle_lose");
     if (m_b_is_win && Mode().Is(WorldState)) Player().m_guide.ShowGuideNoticeMsg(GuideQuests::Step::GQ_STORY_DUNGEON_FIRST_CLEAR);
 }
 

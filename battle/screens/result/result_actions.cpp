@@ -3,7 +3,6 @@
 #include "battle/screens/battle_mode.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
 #include "flow/door.h"
 #include "net/crusade_requests.h"
@@ -25,12 +24,6 @@ void CloseBattle() {
     CloseBattleBehindLoading();
 }
 
-// The next battle is fought on the same map.
-void LeaveKeepingMap() {
-    BattleMgr::inst()->m_b_need_full_unload = false;
-    Leave();
-}
-
 bool MayEnterRuneDungeon() {
     return Flow::VerifyEnterDungeon(RuneState, [](bool) { GoToLobby(); });
 }
@@ -45,7 +38,7 @@ bool HasCrusadeDayTurned() {
 void EditRaidParty() {
     if (!Flow::VerifyRaidTicket()) return;
     StateAfterBattle() = SoloRaidPartyEditState;
-    LeaveKeepingMap();
+    Leave();
 }
 
 Routine FindNextMatch() {
@@ -53,7 +46,7 @@ Routine FindNextMatch() {
     co_await ShowLoading();
     if (!co_await Flow::FindArenaMatch()) co_return;
     Player().m_arena.m_b_move_next_match = true;
-    LeaveKeepingMap();
+    Leave();
 }
 
 // The opponent stays chosen until the server has taken the win, so that a refused report can be sent again.
@@ -100,7 +93,7 @@ void GoToNextBattle(bool is_win) {
         case CrusadeState:
             if (HasCrusadeDayTurned()) return;
             return is_win ? void(StartFlow(ReportCrusadeWin())) : ContinueLostCrusade();
-        default: return LeaveKeepingMap();
+        default: return Leave();
     }
 }
 
@@ -145,7 +138,7 @@ void Retry() {
     const auto on_closed = [](bool has_other_event) { has_other_event ? Leave() : GoToLobby(); };
     if (Mode().Is(EventState) && !Flow::VerifyEnterDungeon(EventState, on_closed)) return;
     if (Mode().is_stage) CurrentDungeon().m_b_goto_retry_stage = true;
-    LeaveKeepingMap();
+    Leave();
 }
 
 void GoOn(GoToType action, bool is_win) {
