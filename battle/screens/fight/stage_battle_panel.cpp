@@ -220,3 +220,7 @@ void StageBattlePanel::OnCardToggled(bool is_open) const {
 void StageBattlePanel::OnClickCamera(Ref<Node> clicked) const {
     if ((!clicked || !Input::IsPointerOverInterface()) && card->Focused()) card->Close();
 }
+
+SkillQueue& StageBattlePanel::QueueOf(bool is_ally) const {
+    return is_ally ? *m_ally_queue : *m_enemy_queue;
+}

@@ -58,7 +58,7 @@ private:
     void ToggleAuto(bool is_auto) const;
     void OnCardToggled(bool is_open) const;
     void OnClickCamera(Ref<Node> clicked) const;
-    SkillQueue& QueueOf(bool is_ally) const { return is_ally ? *m_ally_queue : *m_enemy_queue; }
+    SkillQueue& QueueOf(bool is_ally) const;
 
     Ref<ManaGauge> NODE(m_mana, "grp_mana");
     Ref<RoundCounter> NODE(m_rounds, "wdgt_left_top");

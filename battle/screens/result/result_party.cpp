@@ -82,7 +82,7 @@ void ResultParty::UpdateView(ExpList gains) const {
     ShowText(m_exp, gains ? Text::Fill("EXP : {0} (+ {1})", first.base, first.bonus) : "");
 
     std::vector<const BeChar*> allies(Caster().m_l_allies().begin(), Caster().m_l_allies().end());
-    std::ranges::stable_sort(allies, std::greater(), &BeChar::totalDamage);
+    StableSort(allies, [](const BeChar* a, const BeChar* b) { return a->totalDamage > b->totalDamage; });
     int64_t damage = 0;
     for (const BeChar* ally : allies) damage += ally->totalDamage;
     ShowFirst(m_members, static_cast<int>(allies.size()));
