@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/sort.h"
 #include "battle/view/battle_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/exp_bar.h"
