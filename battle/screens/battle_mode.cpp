@@ -36,10 +36,6 @@ bool IsChainActive() {
     return BattleMgr::inst()->chainBattle.active;
 }
 
-bool IsReplay() {
-    return Caster().m_world.m_battle_type == BattleEngine::BATTLE_TYPE::ARENA_REPLAY;
-}
-
 void CloseBattleBehindLoading(std::function<void()> last_step) {
     ShowLoading(LoadingImgType::loading).Then([last_step] {
         if (last_step) last_step();

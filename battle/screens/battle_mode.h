@@ -30,9 +30,8 @@ inline GAME_STATE_TYPE& StateAfterBattle() {
 
 // The mode of the state after the battle.
 const BattleMode& Mode();
-// Whether a series of battles is running, and whether the battle on show is a replay.
+// Whether a series of battles is running.
 bool IsChainActive();
-bool IsReplay();
 
 // Brings the loading screen up, lets a function have the last word, and closes the battle.
 void CloseBattleBehindLoading(std::function<void()> last_step = {});

@@ -4,6 +4,7 @@
 #include "battle/screens/door.h"
 #include "battle/screens/fight/engine_names.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/on_show.h"
 #include "battle/view/m_skill_mgr.h"
 #include "data/local_game_data.h"
 #include "flow/door.h"

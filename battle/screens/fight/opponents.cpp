@@ -6,6 +6,7 @@
 #include "battle/screens/fight/skill_thumb.h"
 #include "battle/screens/fight/status_strip.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "features/common/player_plate.h"
 #include "features/common/skill_text.h"

@@ -3,6 +3,7 @@
 #include "battle/screens/battle_mode.h"
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/on_show.h"
 #include "battle/view/camera/cam_work_prf_data.h"
 #include "battle/view/m_skill_mgr.h"
 #include "core/game_layers.h"
