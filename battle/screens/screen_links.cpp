@@ -75,7 +75,9 @@ public:
     void PrepareResult(int char_no, int skin_id) override {
         if (FindPanel<BattleResultPanel>()) Result().ShowHerald(char_no, skin_id);
     }
-    void FillDungeonResult(bool is_win, const StageResult& result) override { Result().UpdateViewForStage(is_win, result); }
+    void FillDungeonResult(bool is_win, const StageResult& result) override {
+        Result().UpdateViewForStage(is_win, result);
+    }
     void FillRaidResult(bool is_win, int64_t score, const protos::InventoryDelta* rewards) override {
         Result().UpdateViewForRaid(is_win, score, rewards);
     }

@@ -14,7 +14,9 @@ namespace {
 
 // Tells a function the share of its time that has passed.
 Tween Progress(const Object& target, float seconds, std::function<void(float)> show) {
-    return Tweens::Number(&target, [] { return 0.0f; }, std::move(show), 1, std::max(seconds, 0.0f)).SetEase(Ease::Linear);
+    return Tweens::Number(
+               &target, [] { return 0.0f; }, std::move(show), 1, std::max(seconds, 0.0f))
+        .SetEase(Ease::Linear);
 }
 
 }  // namespace
@@ -33,7 +35,8 @@ Tween Move(ProgressBar& bar, float from, float to, float seconds) {
 }
 
 Sequence Wrap(ProgressBar& bar, float to, std::function<void()> on_full) {
-    const Sequence motion = Sequence::Create().Append(Move(bar, bar.Value(), 1)).AppendCallback(&bar, std::move(on_full));
+    const Sequence motion =
+        Sequence::Create().Append(Move(bar, bar.Value(), 1)).AppendCallback(&bar, std::move(on_full));
     return to < 1 ? motion.Append(Move(bar, 0, to)) : motion;
 }
 

@@ -17,7 +17,8 @@ constexpr UiText NO_GUILD{2954};
 
 Arena::ArenaUser PlayerAt(int rank, int score) {
     const UserProfile& profile = Player().profile();
-    return {rank, score, profile.nickname, profile.level, profile.avatar, OrEmpty(Player().m_guilds.m_guild.GetJoinedGuild())};
+    return {rank,          score,          profile.nickname,
+            profile.level, profile.avatar, OrEmpty(Player().m_guilds.m_guild.GetJoinedGuild())};
 }
 
 void PlayerPlate::UpdateView(const Arena::ArenaUser& user) const {
@@ -26,7 +27,8 @@ void PlayerPlate::UpdateView(const Arena::ArenaUser& user) const {
     if (m_level) SetText(m_level, AT_LEVEL(user.m_n_level));
     if (m_score) SetText(m_score, user.m_n_score);
     if (m_guild_name) SetText(m_guild_name, has_guild ? user.m_guild.guild_name : NO_GUILD());
-    if (m_guild_icon) m_guild_icon->SetSpriteName(Tables().GetGuildIconSpriteName(has_guild ? user.m_guild.guild_icon : 0));
+    if (m_guild_icon)
+        m_guild_icon->SetSpriteName(Tables().GetGuildIconSpriteName(has_guild ? user.m_guild.guild_icon : 0));
     ShowTier(user.m_n_rank, user.m_n_score);
 }
 

@@ -138,7 +138,8 @@ void TrainParty(Call& call, const JoChapterStageRow& stage, bool is_first, Dunge
         if (id == LENT_CHARACTER) continue;
         Character& member = call.OwnCharacter(id);
         call.GrantExp(member, stage.m_n_char_exp + first_clear);
-        reply.character_verbose.push_back({.char_ = member, .base = stage.m_n_char_exp, .bonus = first_clear, .first_clear = first_clear});
+        reply.character_verbose.push_back(
+            {.char_ = member, .base = stage.m_n_char_exp, .bonus = first_clear, .first_clear = first_clear});
     }
 }
 

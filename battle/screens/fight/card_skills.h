@@ -36,7 +36,7 @@ private:
     HANDLER(OnHoldRelease_hdb_rune)();
 
     Ref<SkillBlock> NODE(m_active, "grp_active");
-    Ref<AreaGrid> NODE(m_area, "grp_right/grp_attack_area");
+    Ref<AreaGrid> NODE(m_area, "/grp_attack_area");
     Ref<Label> NODE(m_reach, "lbl_attack_area");
     Ref<Toggle> NODE(m_unfold, "tgb_right_add");
 

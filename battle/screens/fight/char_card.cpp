@@ -49,6 +49,7 @@ void CharCard::Reset() {
     Close();
     m_slide.Kill(true);
     m_unfold_stats->SetSilently(false);
+    SetShown(m_stats, false);
     m_skills->Fold();
 }
 
@@ -132,6 +133,11 @@ void CharCard::SlideIn(int inst_id) {
     UpdateStatuses();
     UpdateStats();
     on_toggled.Run(true);
+}
+
+void CharCard::OnToggle_tgb_left_add(bool on) {
+    SetShown(m_stats, on);
+    UpdateStats();
 }
 
 void CharCard::OnHoldPress_hdb_type_(int number, Button& held) {

@@ -43,7 +43,7 @@ private:
     void Fill(const BeChar& bchar) const;
     void SlideIn(int inst_id);
 
-    HANDLER(OnToggle_tgb_left_add)() { UpdateStats(); }
+    HANDLER(OnToggle_tgb_left_add)(bool on);
     HANDLER(OnHoldPress_hdb_type_)(int number, Button& held);
     HANDLER(OnHoldRelease_hdb_type_)();
 
@@ -61,6 +61,7 @@ private:
     Ref<StatusStrip> NODE(m_statuses, "grp_altered_status");
 
     Ref<Toggle> NODE(m_unfold_stats, "tgb_left_add");
+    Ref<Node> NODE(m_stats, "grp_left_add");
     Ref<Label> NODE(m_hp, "lbl_hp_sub/lbl_value");
     Ref<Label> NODE(m_attack, "lbl_ap_sub/lbl_value");
     Ref<Label> NODE(m_defence, "lbl_dp_sub/lbl_value");

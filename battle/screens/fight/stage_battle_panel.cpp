@@ -106,7 +106,8 @@ void StageBattlePanel::StartBattle() {
 void StageBattlePanel::UpdateRound(int round, bool needtween) const {
     m_rounds->UpdateRound(round, needtween);
     const auto& world = Caster().m_world;
-    const bool may_be_lost = world.m_b_use_force_end_game && world.m_force_end_game_result != BattleEngine::BATTLE_RESULT::WIN;
+    const bool may_be_lost =
+        world.m_b_use_force_end_game && world.m_force_end_game_result != BattleEngine::BATTLE_RESULT::WIN;
     if (may_be_lost && round >= world.m_n_force_end_game_round - WARNING_ROUNDS) SetShown(m_closing_warning, true);
 }
 
@@ -181,7 +182,8 @@ void StageBattlePanel::OnClickBack() {
 void StageBattlePanel::UnloadAssets(PanelBase* next_panel) {
     const auto next = next_panel ? next_panel->Kind() : PanelKind::None;
     if (next == PanelKind::STORY || next == PanelKind::BATTLE_RESULT) return;
-    if (next == PanelKind::LOBBY) UnloadPanels({PanelKind::ARENA, PanelKind::CHAPTER_MAP, PanelKind::CRUSADE_EXPLORE, PanelKind::SOLO_RAID});
+    if (next == PanelKind::LOBBY)
+        UnloadPanels({PanelKind::ARENA, PanelKind::CHAPTER_MAP, PanelKind::CRUSADE_EXPLORE, PanelKind::SOLO_RAID});
     UnloadPanels({PanelKind::BATTLE_RESULT, PanelKind::CUTIN, PanelKind::GACHA_CHAR_DIRECTOR});
     AssistantPanel::UnloadAssets(next_panel);
 }

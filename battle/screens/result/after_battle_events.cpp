@@ -49,7 +49,8 @@ AfterBattleEvents AfterBattleEvents::OfStage(bool is_win, const protos::DungeonE
     AfterBattleEvents events;
     const protos::ExpDelta& exp = OrEmpty(reply.user_exp);
     if (is_win && exp.lv_after > exp.lv_before && !IsChainActive()) events.level_up = exp;
-    if (Mode().Is(WorldState) && reply.drops && Summons::NeedCharMotion(*reply.drops)) events.new_characters = *reply.drops;
+    if (Mode().Is(WorldState) && reply.drops && Summons::NeedCharMotion(*reply.drops))
+        events.new_characters = *reply.drops;
 
     const JoChapterStageRow* stage = Tables().GetChapterStageData(CurrentDungeon().m_n_current_stage_id);
     if (!is_win || !stage || !CurrentDungeon().m_b_first_clear) return events;

@@ -35,7 +35,8 @@ void ShowPlusButtons(bool shown) {
 
 void TellSeasonIsOver() {
     const int64_t next_season = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
-    Dialog::Show({.title = SEASON_OVER_TITLE, .msg = NEXT_SEASON_IN, .end_time = next_season, .act_yes = ResultActions::Leave});
+    Dialog::Show(
+        {.title = SEASON_OVER_TITLE, .msg = NEXT_SEASON_IN, .end_time = next_season, .act_yes = ResultActions::Leave});
 }
 
 }  // namespace
@@ -106,7 +107,8 @@ void BattleResultPanel::Celebrate() {
     MMapMgr::inst()->ToggleMapCamera(false);
     Kiln::SoundMgr& sound = *Kiln::SoundMgr::inst();
     m_b_is_win ? sound.PlayBgm("snd_bgm_battle_win", 0, false) : sound.PlayBgmOnce("snd_bgm_battle_lose");
-    if (m_b_is_win && Mode().Is(WorldState)) Player().m_guide.ShowGuideNoticeMsg(GuideQuests::Step::GQ_STORY_DUNGEON_FIRST_CLEAR);
+    if (m_b_is_win && Mode().Is(WorldState))
+        Player().m_guide.ShowGuideNoticeMsg(GuideQuests::Step::GQ_STORY_DUNGEON_FIRST_CLEAR);
 }
 
 Routine BattleResultPanel::CoEventProcess() {

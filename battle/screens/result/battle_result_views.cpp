@@ -149,14 +149,19 @@ void BattleResultPanel::ShowStageName() const {
     const std::string name = LocaleText(LocaleSheet::CHAPTER_STAGE_NAME, dungeon.m_n_current_stage_id);
     const int chapter = dungeon.m_n_current_chapter_id % Chapters::IDS_PER_DIFFICULTY;
     SetText(m_chapter, LocaleText(LocaleSheet::CHAPTER_NAME, dungeon.m_n_current_chapter_id));
-    SetText(m_stage, Mode().Is(WorldState) ? Text::Fill("[{0}-{1}] {2}", chapter, dungeon.m_n_current_stage_index + 1, name) : name);
+    SetText(m_stage, Mode().Is(WorldState)
+                         ? Text::Fill("[{0}-{1}] {2}", chapter, dungeon.m_n_current_stage_index + 1, name)
+                         : name);
 }
 
 void BattleResultPanel::ShowLoseTips() const {
     const int chapter = StoryChapter();
-    SetText(m_tips.front(), chapter == FORMATION_CHAPTER ? TIP_FORMATION : chapter == LEVEL_UP_CHAPTER ? TIP_LEVEL_UP : TIP_GROW);
+    SetText(m_tips.front(), chapter == FORMATION_CHAPTER  ? TIP_FORMATION
+                            : chapter == LEVEL_UP_CHAPTER ? TIP_LEVEL_UP
+                                                          : TIP_GROW);
     SetShown(m_first_tip_button, chapter != FORMATION_CHAPTER);
-    ShowFirst(m_tips, chapter == FORMATION_CHAPTER || chapter == LEVEL_UP_CHAPTER ? 1 : static_cast<int>(m_tips.size()));
+    ShowFirst(m_tips,
+              chapter == FORMATION_CHAPTER || chapter == LEVEL_UP_CHAPTER ? 1 : static_cast<int>(m_tips.size()));
 }
 
 void BattleResultPanel::OnClick_btn_tip_(int number) {

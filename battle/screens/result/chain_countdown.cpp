@@ -41,7 +41,8 @@ void BreakOff() {
 // Its summary waits for the dialog that tells why.
 Routine BreakOffWithSummary() {
     BreakOff();
-    co_await Wait::Until([] { return CurrentPanelType() == GAME_PANEL_TYPE::BATTLE_RESULT && !KUCamera::ignoreAllEvents(); });
+    co_await Wait::Until(
+        [] { return CurrentPanelType() == GAME_PANEL_TYPE::BATTLE_RESULT && !KUCamera::ignoreAllEvents(); });
     Stage::ShowChainEnd({});
 }
 
@@ -86,7 +87,8 @@ void ChainCountdown::OnDisableProcess() {
 
 void ChainCountdown::Halt() {
     const auto timers = Kiln::ScheduleMgr::inst();
-    if (std::exchange(m_is_counting, false) && timers) timers->RemoveHandler(false, 1, {this, &ChainCountdown::UpdateChainBattleTime});
+    if (std::exchange(m_is_counting, false) && timers)
+        timers->RemoveHandler(false, 1, {this, &ChainCountdown::UpdateChainBattleTime});
 }
 
 void ChainCountdown::UpdateChainBattleTime() {
@@ -102,7 +104,8 @@ Routine ChainCountdown::EnterNextStage() {
     if (const auto seed = co_await Busy(ReqDungeonEnterRequest(CurrentDungeon().m_n_current_stage_id, party))) {
         BattleEngine::BattleOpenParam& next = BattleMgr::inst()->m_last_battle_param;
         next.randomSeed = *seed;
-        if (m_b_exist_lv_up_char) next.l_allies_param = BattleEngine::Share(Player().parties.GetPartyInfo(party).GetPartyBCharOpemParams());
+        if (m_b_exist_lv_up_char)
+            next.l_allies_param = BattleEngine::Share(Player().parties.GetPartyInfo(party).GetPartyBCharOpemParams());
         co_return ReOpenBattle();
     } else {
         is_closed = seed.Take(ResultCode::DUNGEON_NOT_NOW);

@@ -56,7 +56,9 @@ Routine ReportCrusadeWin() {
     if (crusade.m_n_opponent_idx != Crusade::NONE_CHOSEN) {
         const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
         const auto summary = BattleMgr::inst()->GetBattleSummary(false);
-        if (!co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary), LoadingImgType::loading_blur_force)) co_return;
+        if (!co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary),
+                           LoadingImgType::loading_blur_force))
+            co_return;
     }
     CloseBattle();
 }

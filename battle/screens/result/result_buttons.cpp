@@ -41,9 +41,11 @@ ResultOffer OfferAfterStory() {
         return {.leave = false, .lobby = false, .top_bar = false, .is_tutorial_due = true};
     }
     if (std::ranges::count(STAGES_BEFORE_LOBBY, Player().m_dungeons.m_n_last_dungeon_stage_id)) {
-        return {.leave = false, .lobby = false, .main_label = TO_LOBBY, .main_action = GoToType::LOBBY, .top_bar = false};
+        return {
+            .leave = false, .lobby = false, .main_label = TO_LOBBY, .main_action = GoToType::LOBBY, .top_bar = false};
     }
-    if (world.m_b_first_clear && stage_id <= LAST_GUIDED_STAGE) return {.leave = false, .lobby = false, .main_label = NEXT_STAGE};
+    if (world.m_b_first_clear && stage_id <= LAST_GUIDED_STAGE)
+        return {.leave = false, .lobby = false, .main_label = NEXT_STAGE};
     return stage_id == LastStageOfDifficulty(CurrentChapter().m_type) ? RETRY_ONLY : RETRY_OR_NEXT;
 }
 
@@ -85,11 +87,13 @@ void ResultButtons::UpdateEntranceCount() const {
 }
 
 void ResultButtons::OnEnableProcess() {
-    if (Mode().Is(ArenaState)) Kiln::ScheduleMgr::inst()->AddHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
+    if (Mode().Is(ArenaState))
+        Kiln::ScheduleMgr::inst()->AddHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
 }
 
 void ResultButtons::OnDisableProcess() {
-    if (const auto timers = Kiln::ScheduleMgr::inst()) timers->RemoveHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
+    if (const auto timers = Kiln::ScheduleMgr::inst())
+        timers->RemoveHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
 }
 
 void ResultButtons::UpdateTicketTime() {

@@ -87,7 +87,8 @@ void ResultParty::UpdateView(ExpList gains) const {
     int64_t damage = 0;
     for (const BeChar* ally : allies) damage += ally->totalDamage;
     ShowFirst(m_members, static_cast<int>(allies.size()));
-    for (size_t i = 0; i < std::min(allies.size(), m_members.size()); ++i) m_members[i]->UpdateView(*allies[i], damage, gains);
+    for (size_t i = 0; i < std::min(allies.size(), m_members.size()); ++i)
+        m_members[i]->UpdateView(*allies[i], damage, gains);
 }
 
 void ResultParty::PlayExpMotion() const {
@@ -95,5 +96,6 @@ void ResultParty::PlayExpMotion() const {
 }
 
 bool ResultParty::HasLevelUp() const {
-    return std::ranges::any_of(m_members, [](const auto& member) { return member->GetNode().IsActiveSelf() && member->GainsLevel(); });
+    return std::ranges::any_of(
+        m_members, [](const auto& member) { return member->GetNode().IsActiveSelf() && member->GainsLevel(); });
 }

@@ -26,8 +26,9 @@ void Count(std::vector<ItemInfo>& items, const protos::Item& item) {
 }
 
 void Count(std::vector<RuneInfo>& runes, const protos::Rune& rune) {
-    const auto same = std::ranges::find_if(
-        runes, [&](const RuneInfo& line) { return line.m_n_db_no == rune.no && line.m_n_socket_position == rune.sock; });
+    const auto same = std::ranges::find_if(runes, [&](const RuneInfo& line) {
+        return line.m_n_db_no == rune.no && line.m_n_socket_position == rune.sock;
+    });
     if (same == runes.end()) {
         runes.push_back({rune.no, 1, rune.sock});
     } else {
@@ -65,11 +66,13 @@ void Spoils::AddTo(ChainBattle& chain) const {
 
 void ResultRewards::UpdateView(const Spoils& spoils, DungeonPointInfo points) const {
     ShowFirst(m_item_places, static_cast<int>(spoils.items.size()));
-    for (size_t i = 0; i < std::min(spoils.items.size(), m_items.size()); ++i) m_items[i]->UpdateViewForItem(spoils.items[i]);
+    for (size_t i = 0; i < std::min(spoils.items.size(), m_items.size()); ++i)
+        m_items[i]->UpdateViewForItem(spoils.items[i]);
     ShowFirst(m_rune_places, static_cast<int>(spoils.runes.size()));
     for (size_t i = 0; i < std::min(spoils.runes.size(), m_runes.size()); ++i) {
         const RuneInfo& rune = spoils.runes[i];
-        m_runes[i]->UpdateView({.rune_no = rune.m_n_db_no, .socket = rune.m_n_socket_position, .quantity = rune.m_n_quantity});
+        m_runes[i]->UpdateView(
+            {.rune_no = rune.m_n_db_no, .socket = rune.m_n_socket_position, .quantity = rune.m_n_quantity});
     }
     SetShown(m_nothing, spoils.items.empty() && spoils.runes.empty());
     ShowGoods(spoils, points);

@@ -35,7 +35,8 @@ struct LevelProgress {
 };
 
 Tween CountMissing(Label& label, int64_t from, int64_t to, float share_of_bar) {
-    return ExpBar::Count(label, from, to, TIME_INCREASE_BY_PERCENT * share_of_bar, [](int64_t exp) { return EXP_MISSING(exp); });
+    return ExpBar::Count(label, from, to, TIME_INCREASE_BY_PERCENT * share_of_bar,
+                         [](int64_t exp) { return EXP_MISSING(exp); });
 }
 
 struct Standing {
@@ -44,7 +45,8 @@ struct Standing {
     float Share() const { return IsRanked() ? 1 : static_cast<float>(score) / std::max(NextTierScore(), 1); }
     int NextTierScore() const { return Tables().GetNextArenaTierScore(rank, score); }
     bool HasTierOf(Standing other) const {
-        return Tables().GetArenaRewardByRankOrScore(rank, score) == Tables().GetArenaRewardByRankOrScore(other.rank, other.score);
+        return Tables().GetArenaRewardByRankOrScore(rank, score) ==
+               Tables().GetArenaRewardByRankOrScore(other.rank, other.score);
     }
 
     int rank = 0;
@@ -66,7 +68,8 @@ void ResultPlayer::UpdateView(const Optional<protos::ExpDelta>& gain) {
     const GameData::JoCharAllyMasterRow* avatar = Tables().GetCharAllyData(profile.avatar.char_no);
     SetShown(m_face, avatar != nullptr);
     if (avatar) {
-        SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, profile.avatar.char_no, profile.avatar.skin_id);
+        SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, profile.avatar.char_no,
+                                profile.avatar.skin_id);
         UpdateRarity(*m_frame, avatar->rarity);
     }
     SetShown(m_level_up, false);
@@ -141,5 +144,6 @@ void ResultArenaSide::PlayScoreMotion(bool is_win) const {
     }
     if (wraps) motion.Append(ExpBar::Move(*m_bar, 1 - end, after.Share()));
     const float seconds = TIME_INCREASE_BY_PERCENT * (first_way + second_way);
-    motion.Insert(0, ExpBar::Count(*m_score, before.score, after.score, seconds, [](int64_t score) { return Text::Format(score); }));
+    motion.Insert(0, ExpBar::Count(*m_score, before.score, after.score, seconds,
+                                   [](int64_t score) { return Text::Format(score); }));
 }
