@@ -1,0 +1,93 @@
+// The bridge to all that lies outside the game server's own requests.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/single_ton.h"
+#include "flow/account/address_info.h"
+#include "flow/account/auth_adapter.h"
+#include "flow/account/switch_pref.h"
+#include "net/request.h"
+#include "state/chat_mgr.h"
+
+class CorvanePlatformListener;
+
+ENUM(PlatformAuthStatus, NONE, ING, DONE_LOGGED, DONE_NOTLOGGED, DONE_FAIL);
+
+// Asks the bootstrap server where the others are, has a sign-in verified and logs in with it, and links further
+// services to the account. What an answer means for the game is decided by the listener on the same node. The addresses
+// of the product are its settings, in the boot scene.
+class PlatformMgr : public Kiln::SingleTon<PlatformMgr> {
+public:
+    COMPONENT(PlatformMgr, SingleTon);
+
+    NESTED_ENUM(DeployType, Dev, Rel);
+
+    // An exchange that fails on its way reports UNKNOWN_ERROR at once, and again its own result if a retry gets through.
+    using OnResult = std::function<void(ResultCode)>;
+
+    static constexpr SwitchPref acceptTerms{"AgreeTerms"};
+    static constexpr SwitchPref hasInstalled{"Installed"};
+
+    // Opens the services and chooses the release's bootstrap server, once.
+    void Open();
+    Ref<CorvanePlatformListener> listener() const { return m_listener; }
+
+    // A type without an address is logged and changes nothing.
+    void ChangeHelloURL(DeployType deploy_type);
+    // Fills the table of servers anew.
+    Request<> RequestGameAddress(std::string os, std::string version);
+    const std::vector<AddressInfo>& addrInfo() const { return m_addr_info; }
+    // Null when the table lacks that country.
+    const AddressInfo* FindAddress(Country country) const;
+    bool IsReview(Country country) const;
+    // From now on all requests go to the servers of a country in the table, and so will the next run's.
+    void ChangeServer(Country country);
+    const std::string& gameAddress() const { return m_base_url; }
+
+    // Each begins a sign-in, whose end the listener hears. The second is silent, and only for a service that was
+    // remembered for this country; it tells whether there was one.
+    void AuthLogin(PlatformServiceType type, bool b_silent = false);
+    bool AutoLogin();
+    void RememberForAutoLogin(PlatformServiceType type) const;
+    void AuthLogoutAll();
+    // Has a service's token verified, and logs in at the game server.
+    void LoginVerify(PlatformServiceType type, const std::string& token, OnResult act_on_after);
+    // Has a service's token tied to the account that is logged in.
+    Job<ResultCode> LinkVerify(PlatformServiceType type, std::string token);
+
+    bool IsGuestAccount() const { return auth.IsOnlyGuest(); }
+    // The account's id at the authentication server, and its player's at the game server.
+    const std::string& aid() const { return m_aid; }
+    int64_t userId() const { return m_user_id; }
+
+    Larch::Auth::AuthAdapter auth;
+    PlatformAuthStatus authStatus = PlatformAuthStatus::NONE;
+    PlatformServiceType m_cur_logged_type = PlatformServiceType::None;
+
+    // The bootstrap servers.
+    std::string FIELD(dev_hello_url);
+    std::string FIELD(rel_hello_url);
+    // The game's page in the store; its web site, which the notices show; the folder that holds the terms.
+    std::string FIELD(store_url);
+    std::string FIELD(site_url);
+    std::string FIELD(terms_url);
+    // Names the agreement to the terms for the attribution service.
+    std::string FIELD(terms_event_token);
+
+private:
+    void LogIn(const Bytes& token, OnResult act_on_after);
+    Routine CoLinkVerify(PlatformServiceType type, std::string token, Job<ResultCode> result);
+
+    Ref<CorvanePlatformListener> m_listener;
+    std::vector<AddressInfo> m_addr_info;
+    std::string m_hello_url;
+    std::string m_base_url;
+    std::string m_platformd_url;
+    std::string m_aid;
+    int64_t m_user_id = 0;
+    // This client has no chat service; the base class fails every operation.
+    ChatTransport m_chat;
+};
