@@ -1,0 +1,61 @@
+// What may be shown before the title.
+#pragma once
+
+#include "flow/account/switch_pref.h"
+#include "ui/assistant_panel.h"
+
+class AlphaTween;
+
+// A logo that fades in. It has no way back.
+class LogoPanel : public AssistantPanel {
+public:
+    COMPONENT(LogoPanel, AssistantPanel);
+
+    // How long it wants to be seen.
+    float Duration() const;
+    void OnClickBack() override;
+
+protected:
+    void Init() override;
+
+    Ref<AlphaTween> NODE(m_logo, "spr_logo");
+};
+
+// The studio's.
+class CompanyLogoPanel : public LogoPanel {
+public:
+    COMPONENT(CompanyLogoPanel, LogoPanel);
+};
+
+// The publisher's, on a ground of its own. No state shows it.
+class PublisherLogoPanel : public LogoPanel {
+public:
+    COMPONENT(PublisherLogoPanel, LogoPanel);
+
+    static constexpr SwitchPref muteValeSound{"VALE_SOUND_MUTE"};
+
+    // Whether the logo's time has passed, in any showing.
+    bool endIntroMotion() const { return m_b_end_intro_motion; }
+
+private:
+    void OnEnableProcess() override { Start(*this, CoIntro()); }
+    Routine CoIntro();
+
+    Ref<Node> NODE(m_ground, "spr_bg");
+
+    bool m_b_end_intro_motion = false;
+};
+
+// Tells which of the device's permissions the game asks for. No state shows it.
+class AuthorityPanel : public AssistantPanel {
+public:
+    COMPONENT(AuthorityPanel, AssistantPanel);
+
+    void OnClickBack() override;
+
+private:
+    void Init() override { m_b_enable_topbar = false; }
+
+    // Whoever shows the panel takes it away.
+    HANDLER(OnClick_btn_touch)() {}
+};

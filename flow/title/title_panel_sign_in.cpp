@@ -1,0 +1,82 @@
+// The title: signing in, starting the game and logging out.
+#include "core/sound_mgr.h"
+#include "flow/account/platform_mgr.h"
+#include "flow/door.h"
+#include "flow/title/guest_notice_panel.h"
+#include "flow/title/title_panel.h"
+#include "net/progress_requests.h"
+#include "state/game_states.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/screen.h"
+
+namespace {
+
+constexpr ImportedText RETRY_SIGN_IN{94};
+constexpr std::string_view TOUCH_SOUND = "snd_efx_content_login";
+
+bool IsIn(GAME_STATE_TYPE state) {
+    return GameStates::Get().CurState == state;
+}
+
+// The dialog of a failed exchange comes first: it takes the screen away itself, and brings it back for its retry.
+Routine CoLiftLoading() {
+    co_await Wait::EndOfFrame();
+    if (LoadingImgMgr::inst()->isLoadingImgActive()) HideLoading();
+}
+
+// After a refusal the player stays on the title.
+Routine CoLoginProcess() {
+    if (co_await Busy(ReqTutorialInfo())) Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+}
+
+}  // namespace
+
+void TitlePanel::CallBackAfterLogin(PlatformServiceType type, AuthCode result) {
+    if (result == AuthCode::CANCELED || result == AuthCode::UESR_CANCEL) {
+        HideLoading();
+    } else {
+        AskToRetry(type);
+    }
+}
+
+// The sign-in's loading screen stays until the patch or the title lifts it.
+void TitlePanel::CallBackAfterLogin(PlatformServiceType type, ResultCode result) {
+    if (result == ResultCode::EXPIRE_ERROR) {
+        AskToRetry(type);
+    } else if (result != ResultCode::OK) {
+        Start(*this, CoLiftLoading());
+    } else if (IsIn(GAME_STATE_TYPE::TitleState)) {
+        TouchToStart();
+    } else if (IsIn(GAME_STATE_TYPE::LoginState)) {
+        ShowView(View::BARE);
+        Flow::ForwardState(GAME_STATE_TYPE::PatchState);
+    }
+}
+
+void TitlePanel::TouchToStart() {
+    Kiln::SoundMgr::inst()->PlayEfx(TOUCH_SOUND);
+    if (IsIn(GAME_STATE_TYPE::LoginState)) return;
+    GlobalApp::LoginState& login_state = GlobalApp::inst()->m_login_state;
+    if (login_state == GlobalApp::LoginState::TITLE) {
+        login_state = GlobalApp::LoginState::LOGIN;
+        return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    }
+    m_co_login_process.Stop();
+    m_co_login_process = Start(*this, CoLoginProcess());
+}
+
+Routine TitlePanel::OnClick_btn_guest() {
+    if (co_await ShowPopUp<GuestNoticePanel>()) RequestLogin(PlatformServiceType::Guest);
+}
+
+void TitlePanel::OnClick_btn_exit() {
+    GlobalApp::inst()->LogOut();
+}
+
+void TitlePanel::RequestLogin(PlatformServiceType type) {
+    ShowLoading().Then([type] { PlatformMgr::inst()->AuthLogin(type); });
+}
+
+void TitlePanel::AskToRetry(PlatformServiceType type) {
+    Dialog::Show({.buttons = BTN_TYPE::YES_NO, .msg = RETRY_SIGN_IN, .act_yes = [type] { RequestLogin(type); }});
+}
