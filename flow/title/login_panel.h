@@ -1,0 +1,33 @@
+// The developers' login by name and password.
+#pragma once
+
+#include "net/request.h"
+#include "ui/assistant_panel.h"
+
+class Button;
+class TextInput;
+
+// Checks a name and a password and notes the name. No flow opens it, and sending them is left to whoever does. The
+// password stays in its input.
+class LoginPanel : public AssistantPanel {
+public:
+    COMPONENT(LoginPanel, AssistantPanel);
+
+    // Chooses the first of the game servers, whichever was asked for.
+    static void OnClickServerButton(int btnIndex);
+    // Takes the game server's answer. After a success it fetches the chat server's address, and closes.
+    void CallbackGameServerLogin(ResultCode result);
+
+    void OnClickBack() override;
+
+private:
+    void Init() override { m_b_enable_topbar = false; }
+    void OnEnableProcess() override;
+    Routine CoFindChatServer();
+
+    HANDLER(OnClick_btn_login)();
+
+    Ref<TextInput> NODE(m_input_id, "grp_id");
+    Ref<TextInput> NODE(m_input_pw, "grp_pw");
+    Ref<Button> NODE(m_btn_login, "btn_login");
+};

@@ -1,0 +1,72 @@
+#include "flow/title/terms_panel.h"
+
+#include <algorithm>
+
+#include "base/numbers.h"
+#include "flow/account/platform_mgr.h"
+#include "flow/account/publisher_services.h"
+#include "ui/gui_mgr.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(TermsPanel);
+
+namespace {
+
+constexpr ImportedText TERMS_OF_USE{21};
+constexpr ImportedText PRIVACY_POLICY{22};
+constexpr ImportedText NIGHT_MESSAGES{23};
+constexpr ImportedText AGREE_TO_ALL{27};
+constexpr ImportedText MESSAGES{92};
+
+std::string GetTermsLocale(TermType term) {
+    switch (term) {
+        case TermType::Use: return TERMS_OF_USE;
+        case TermType::Privacy: return PRIVACY_POLICY;
+        case TermType::Noti: return MESSAGES;
+        case TermType::NightNoti: return NIGHT_MESSAGES;
+        default: return {};
+    }
+}
+
+}  // namespace
+
+void TermsPanel::UpdateView(std::vector<TermType> terms, const std::vector<bool>& agreed) {
+    terms.resize(std::min(terms.size(), m_entries.size()));
+    m_arr_terms = std::move(terms);
+    ShowFirst(m_entries, static_cast<int>(m_arr_terms.size()));
+    for (size_t i = 0; i < m_arr_terms.size(); ++i) {
+        SetText(m_titles[i], GetTermsLocale(m_arr_terms[i]));
+        m_boxes[i]->Set(i < agreed.size() && agreed[i]);
+    }
+}
+
+void TermsPanel::OnClickBack() {
+    Dialog::AskToQuit();
+}
+
+// The ground is drawn for three entries, and two are asked for.
+void TermsPanel::OnEnableProcess() {
+    m_ground->SetSize(Truncate(m_ground->Size().x), Truncate(m_ground->Size().y) * 2 / 3);
+}
+
+// Every entry is necessary, so messages are agreed to wherever they were offered, and nobody has opted out.
+void TermsPanel::StoreAgreement() const {
+    PlatformMgr::acceptTerms.Set(true);
+    LocalData().m_b_not_push_remote = LocalData().m_b_not_push_remote_night = false;
+}
+
+void TermsPanel::OnClick_btn_terms_(int entry) {
+    GuiMgr::ShowWebView(PlatformMgr::inst()->terms_url + (entry == 0 ? "policy" : "privacy"), {});
+}
+
+void TermsPanel::OnClick_btn_confirm() {
+    if (!std::all_of(m_boxes.begin(), m_boxes.begin() + m_arr_terms.size(), [](Toggle* box) { return box->IsOn(); })) {
+        Dialog::Warn(DEFAULT_TITLE, AGREE_TO_ALL);
+        return;
+    }
+    StoreAgreement();
+    Close(1);
+    Publisher::AdjustTrackEvent(PlatformMgr::inst()->terms_event_token);
+    GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_FIRST_INSTALL, true);
+    GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_AGREEMENT_TERMS, true);
+}

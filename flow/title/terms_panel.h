@@ -1,0 +1,35 @@
+// The terms, before the first sign-in.
+#pragma once
+
+#include <vector>
+
+#include "ui/assistant_panel.h"
+
+class Toggle;
+
+ENUM(TermType, None, Use, Privacy, Noti, NightNoti, TransferData);
+
+// Lists up to three terms, each with a box to tick and its page. It closes only when all are agreed to, and has then
+// stored that.
+class TermsPanel : public AssistantPanel {
+public:
+    COMPONENT(TermsPanel, AssistantPanel);
+
+    // Boxes beyond `agreed` begin empty.
+    void UpdateView(std::vector<TermType> terms, const std::vector<bool>& agreed = {});
+    void OnClickBack() override;
+
+private:
+    void OnEnableProcess() override;
+    void StoreAgreement() const;
+
+    HANDLER(OnClick_btn_terms_)(int entry);
+    HANDLER(OnClick_btn_confirm)();
+
+    std::vector<Ref<Node>> NODE(m_entries, "grp_terms_*");
+    std::vector<Ref<Label>> NODE(m_titles, "lbl_terms_*");
+    std::vector<Ref<Toggle>> NODE(m_boxes, "tgb_terms_*");
+    Ref<Widget> NODE(m_ground, "grp_desc/spr_bg");
+
+    std::vector<TermType> m_arr_terms;
+};
