@@ -1,6 +1,5 @@
 #include "app/boot_strap.h"
 
-#include "app/start_up.h"
 #include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
@@ -12,10 +11,11 @@
 #include "core/patch/patch_mgr.h"
 #include "core/screen_fitting.h"
 #include "core/settings/current_bundle_version.h"
+#include "flow/account/platform_mgr.h"
+#include "flow/door.h"
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
-#include "state/notices.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
@@ -29,22 +29,12 @@ namespace {
 
 constexpr int VERSION_PARTS = 3;
 constexpr float WIDEST_USUAL_RATIO = 2;
-// A key of the built-in texts.
-constexpr int DATA_DAMAGED = 204;
-
-void TellOfDamagedData() {
-    DialogNotice notice;
-    notice.kind = DialogNotice::Kind::WARNING;
-    notice.message = LocaleText(LocaleSheet::IMPORTED, DATA_DAMAGED);
-    Notices().on_dialog.Run(notice);
-}
 
 // The boot order. Each may rely on those above it; a manager that is not named needs no opening.
 void OpenManagers() {
     AssetMgr::inst()->Open();
     GlobalApp::inst()->Open();
     PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
-    PatchMgr::inst()->on_repair_due.Add(TellOfDamagedData);
     EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
     GuiMgr::inst()->Open();
     LoadingImgMgr::inst()->Open();
@@ -52,9 +42,16 @@ void OpenManagers() {
     UCharMgr::inst()->Open();
     GridMgr::inst()->Open();
     ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
+    PlatformMgr::inst()->Open();
     ServeNotices();
     ServeRequests();
     for (const auto& [name, step] : UiHooks::BootSteps()) step();
+}
+
+// The rules for devices know no desktop's chip.
+void FitToDesktop(GlobalApp& app) {
+    app.m_rqs.SetQualityLvOnForce(QUALITY_LV::HI);
+    app.m_b_keeps_window_size = true;
 }
 
 LANG LanguageOfDevice() {
@@ -76,13 +73,13 @@ void ChooseLanguage() {
 
 void BootStrap::OnStart() {
     Device::KeepScreenAwake(true);
-    GlobalApp::inst()->m_rqs.Open();
+    FitToDesktop(*GlobalApp::inst());
     Scene::Find("Logger")->Get<Logger>()->Open("");
     FitInterface();
     applySafeArea = static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() > WIDEST_USUAL_RATIO;
     OpenManagers();
     ChooseLanguage();
-    m_start_up->Begin();
+    Flow::ForwardState(GAME_STATE_TYPE::IntroState);
 }
 
 void BootStrap::FitInterface() const {

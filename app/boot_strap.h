@@ -6,10 +6,9 @@
 #include "platform/scene/component.h"
 
 class Root;
-class StartUp;
 
 // The first thing that runs. It prepares the device and the interface, opens the managers of the boot scene in their
-// order, chooses the language and hands over. It has no fall-back: the scene must hold all that it names.
+// order, chooses the language and enters the intro. It has no fall-back: the scene must hold all that it names.
 class BootStrap : public Component {
 public:
     COMPONENT(BootStrap, Component);
@@ -25,6 +24,5 @@ private:
     void FitInterface() const;
 
     Ref<Root> FIELD(m_interface_root);
-    Ref<StartUp> FIELD(m_start_up);
     Kiln::ErrorReporter m_reporter;
 };

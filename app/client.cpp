@@ -7,8 +7,9 @@
 #include <stdexcept>
 #include <vector>
 
-#include "app/start_up.h"
 #include "base/log.h"
+#include "flow/account/platform_mgr.h"
+#include "flow/title/start_status.h"
 #include "platform/content/bundle.h"
 #include "platform/content/template.h"
 #include "platform/draw/display.h"
@@ -32,21 +33,18 @@ void QuitOnSignals() {
 }
 
 // A server on this machine is in reach also where there is no network.
-void UsePatchServer(StartUp& start_up, const std::string& address) {
-    start_up.patch_address = address;
+void UseBootstrapServer(const std::string& address) {
+    if (address.empty() || !PlatformMgr::inst()) return;
+    PlatformMgr::inst()->rel_hello_url = address;
     if (address.starts_with("http://127.0.0.1:")) Device::OverrideNetworkReachable(true);
 }
 
-bool HasFailed(const StartUp* start_up) {
-    return start_up && !start_up->IsUnderWay() && !start_up->IsReady();
-}
-
-// Without a window the frames are no measure of the start-up, and nobody could read of its failure.
-Routine QuitWhenDone(int frames, Ref<StartUp> start_up) {
+// Without a window the frames are no measure of the start, and nobody could read of its failure.
+Routine QuitWhenDone(int frames) {
     co_await Wait::NextFrame();
-    if (start_up && Device::IsHeadless()) {
-        co_await Wait::Until([&] { return !start_up->IsUnderWay(); });
-        if (HasFailed(start_up)) co_return Loop::Quit();
+    if (PlatformMgr::inst() && Device::IsHeadless()) {
+        co_await StartStatus::WaitUntilAsked();
+        if (StartStatus::HasFailed()) co_return Loop::Quit();
     }
     if (frames <= 0) co_return;
     co_await Wait::Until([&] { return Clock::Frame() >= frames; });
@@ -56,13 +54,12 @@ Routine QuitWhenDone(int frames, Ref<StartUp> start_up) {
 bool Play(const Options& options, SceneLoader load_scene) {
     if (!options.screenshot.empty()) Display::WantPixels();
     if (!load_scene()) return false;
-    const Ref<StartUp> start_up = Scene::Get<StartUp>();
-    if (start_up) UsePatchServer(*start_up, options.patch_address);
+    UseBootstrapServer(options.bootstrap_address);
 
     Object run;
-    Start(run, QuitWhenDone(options.frames, start_up));
+    Start(run, QuitWhenDone(options.frames));
     Loop::Run();
-    return (options.screenshot.empty() || Display::SaveScreenshot(options.screenshot)) && !HasFailed(start_up);
+    return (options.screenshot.empty() || Display::SaveScreenshot(options.screenshot)) && !StartStatus::HasFailed();
 }
 
 }  // namespace
@@ -97,7 +94,7 @@ int ClientMain(int count, char** arguments, SceneLoader load_scene) {
         std::cout << usage;
         return 0;
     }
-    if (const char* address = std::getenv("THORNWAKE_PATCH_ADDRESS")) options.patch_address = address;
+    if (const char* address = std::getenv("THORNWAKE_BOOTSTRAP_ADDRESS")) options.bootstrap_address = address;
     options.FitScreenshotTo(Display::IsAvailable());
     return RunClient(options, load_scene) ? 0 : 1;
 }

@@ -12,7 +12,7 @@ struct Options {
     static constexpr std::string_view USAGE =
         "Usage: {0} [OPTION]...\n"
         "  --headless         run without a window and without sound\n"
-        "  --frames N         quit after N frames; headless, not before the start-up has ended\n"
+        "  --frames N         quit after N frames; headless, not before the player is asked something\n"
         "  --screenshot FILE  write the last frame to FILE as a PNG picture; needs no display\n"
         "  --data DIR         keep the player's files in DIR\n"
         "  --help             show this text\n";
@@ -27,7 +27,7 @@ struct Options {
     // 0 runs until the quit.
     int frames = 0;
     std::string screenshot;
-    // Empty when no patch server is known.
-    std::string patch_address;
+    // Empty for the one that the boot scene names.
+    std::string bootstrap_address;
     bool help = false;
 };

@@ -24,7 +24,9 @@ StandInGameServer::StandInGameServer(StandIn::Game::Setup setup, StandInServer::
     : game(std::move(setup)), http(std::bind_front(&StandInGameServer::Answer, this), reach) {}
 
 StandInServer::Reply StandInGameServer::Answer(const StandInServer::Request& request) {
-    const StandIn::Game::Reply answer = game.Answer(request.path, SessionOf(request), request.body);
+    if (request.path == Bootstrap::PATH) return {.body = bootstrap.Answer(http.Address())};
+    const size_t folder = request.path.starts_with(Bootstrap::SECOND_COUNTRY) ? Bootstrap::SECOND_COUNTRY.size() : 0;
+    const StandIn::Game::Reply answer = game.Answer(request.path.substr(folder), SessionOf(request), request.body);
     StandInServer::Reply reply{answer.status, answer.body};
     if (!answer.session.empty()) {
         reply.headers.emplace("Set-Cookie", Text::Fill("{0}{1}; Path=/", SESSION_COOKIE, answer.session));

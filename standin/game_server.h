@@ -1,8 +1,9 @@
-// The stand-in for the game server, and for the authentication server at the same address.
+// The stand-in for the game server, and for the bootstrap and authentication servers at the same address.
 #pragma once
 
 #include <atomic>
 
+#include "standin/bootstrap.h"
 #include "standin/game/game.h"
 #include "standin/stand_in_server.h"
 
@@ -11,6 +12,7 @@ class StandInGameServer {
 public:
     explicit StandInGameServer(StandIn::Game::Setup setup, StandInServer::Reach reach = StandInServer::Reach::Sockets);
 
+    Bootstrap bootstrap;
     StandIn::Game game;
     // Whether replies go out as Snappy blocks.
     std::atomic<bool> compresses = false;

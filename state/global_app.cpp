@@ -156,7 +156,7 @@ void GlobalApp::ChangeResolution(float f_factor) {
     } else if (size.height <= LEAST_RESOLUTION.height) {
         size = AtHeight(originalResolution, LEAST_RESOLUTION.height);
     }
-    Device::SetResolution(size.width, size.height);
+    if (!m_b_keeps_window_size) Device::SetResolution(size.width, size.height);
     m_f_resolution_factor = f_factor;
 }
 

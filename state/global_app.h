@@ -123,6 +123,8 @@ public:
     Resolution originalResolution;
     // What ChangeResolution was last given.
     float m_f_resolution_factor = 1;
+    // On a desktop only the player resizes the window.
+    bool m_b_keeps_window_size = false;
     // Whether the interface keeps to 16:9 between bars, instead of filling the screen.
     bool FIELD_DEFAULT(m_b_use_adj_ratio, true);
 

@@ -1,6 +1,7 @@
 #include "flow/title/start_status.h"
 
 #include "net/http_req_mgr.h"
+#include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "state/game_states.h"
 #include "ui/input_lock.h"
@@ -9,15 +10,24 @@
 namespace StartStatus {
 namespace {
 
+// Long enough for a panel to have come to rest.
+constexpr float CALM_SECONDS = 0.6f;
+
 bool failed = false;
 const PhaseHook FORGET(Phase::Close, [] { failed = false; });
-
-}  // namespace
 
 bool IsPlayerAsked() {
     const GAME_STATE_TYPE state = GameStates::Get().CurState;
     return state != GAME_STATE_TYPE::None && state != GAME_STATE_TYPE::IntroState && !KUCamera::ignoreAllEvents() &&
            !LoadingImgMgr::inst()->isLoadingImgActive() && !HttpReqMgr::inst()->IsBusy();
+}
+
+}  // namespace
+
+Routine WaitUntilAsked() {
+    for (float calm = 0; calm < CALM_SECONDS; calm = IsPlayerAsked() ? calm + Clock::RealDelta() : 0) {
+        co_await Wait::NextFrame();
+    }
 }
 
 bool HasFailed() {

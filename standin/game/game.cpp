@@ -1,8 +1,6 @@
 // Sessions and transactions, and what tests do to them.
 #include "standin/game/game.h"
 
-#include <openssl/sha.h>
-
 #include "base/files.h"
 #include "base/log.h"
 #include "base/record_tools.h"
@@ -14,7 +12,6 @@
 namespace StandIn {
 namespace {
 
-constexpr int UNREADABLE = 400;
 constexpr int NO_SESSION = 401;
 constexpr int NO_SUCH_PATH = 404;
 constexpr int BROKEN = 500;
@@ -22,22 +19,6 @@ constexpr size_t REQUESTS_KEPT = 500;
 
 // Every reply begins with its result, so one that has nothing else can stand for all.
 using BareReply = QuitResponse;
-
-// Hexadecimal, and so fit for a cookie and a file's name.
-std::string Digest(std::string_view text) {
-    unsigned char bytes[SHA256_DIGEST_LENGTH];
-    SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), bytes);
-    std::string digest;
-    for (const unsigned char byte : std::span(bytes).first(16)) {
-        digest += {"0123456789abcdef"[byte / 16], "0123456789abcdef"[byte % 16]};
-    }
-    return digest;
-}
-
-std::string NewSecret() {
-    std::random_device device;
-    return Digest(Text::Fill("{0} {1} {2} {3}", device(), device(), device(), device()));
-}
 
 // Writes the revision wherever a reply tells it, however deep.
 void TellRevision(const ValueType& type, void* value, int64_t revision) {
@@ -86,7 +67,9 @@ Game::Reply Game::Answer(const std::string& path, const std::string& session, co
         return reply;
     }
     try {
-        if (path == GuestAuthRequest::PATH) return SignIn(body);
+        if (path == GuestAuthRequest::PATH) return SignInGuest(body);
+        if (path == GoogleAuthRequest::PATH) return SignInGoogle(body);
+        if (path == PlatformLinkRequest::PATH) return Link(body);
         if (path == LoginPlatformRequest::PATH) return LogIn(body);
         if (path != BrightvaleResetMaraRequest::PATH && !Route::Find(path)) return {NO_SUCH_PATH};
         if (!has_session) return {NO_SESSION};
@@ -106,6 +89,7 @@ void Game::StartOver(std::string account_name) {
     m_setup.start = std::move(account_name);
     m_generator.seed(m_setup.seed);
     m_accounts.clear();
+    m_guest_of_google.clear();
     m_player.clear();
     EndSessions();
 }
@@ -148,30 +132,6 @@ std::vector<std::string> Game::Received(std::string_view path) {
         if (asked == path) bodies.push_back(body);
     }
     return bodies;
-}
-
-Game::Reply Game::SignIn(const std::string& body) {
-    const std::optional request = FromWire<GuestAuthRequest>(body);
-    if (!request) return {UNREADABLE};
-    Require(!request->id.empty(), ResultCode::LOGIN_ERROR_AUTHENTICATION_FAIL);
-    const std::string token = NewSecret();
-    const std::string& guest = m_guest_of_token[token] = Digest(request->id);
-    return {.body = ToWire(AuthResponse{.token = Bytes(token.begin(), token.end()),
-                                        .account_id = guest,
-                                        .linked = {LoginPlatform::GuestPlatform}})};
-}
-
-Game::Reply Game::LogIn(const std::string& body) {
-    std::optional request = FromWire<LoginPlatformRequest>(body);
-    if (!request) return {UNREADABLE};
-    const Bytes& token = Made(request->token);
-    const auto guest = m_guest_of_token.find({token.begin(), token.end()});
-    Require(guest != m_guest_of_token.end(), ResultCode::EXPIRE_ERROR);
-
-    const Reply reply{.body = ToWire(LoginPlatformResponse{.userid = AccountOf(guest->second).user_id}),
-                      .session = NewSecret()};
-    m_player = m_guest_of_session[reply.session] = guest->second;
-    return reply;
 }
 
 Game::Reply Game::Reset(const std::string& guest) {

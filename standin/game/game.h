@@ -81,7 +81,12 @@ public:
     std::vector<std::string> Received(std::string_view path);
 
 private:
-    Reply SignIn(const std::string& body);
+    static constexpr int UNREADABLE = 400;
+
+    Reply SignInGuest(const std::string& body);
+    Reply SignInGoogle(const std::string& body);
+    Reply Admit(const std::string& guest);
+    Reply Link(const std::string& body);
     Reply LogIn(const std::string& body);
     Reply Reset(const std::string& guest);
     Reply Serve(const std::string& path, const std::string& guest, const std::string& body);
@@ -99,6 +104,8 @@ private:
     std::mt19937 m_generator;
     // A guest goes by a digest of the device's id.
     std::map<std::string, Account> m_accounts;
+    // Links are not kept between runs: only a test has a service to link.
+    std::map<std::string, std::string> m_guest_of_google;
     std::map<std::string, std::string> m_guest_of_token;
     std::map<std::string, std::string> m_guest_of_session;
     std::string m_player;

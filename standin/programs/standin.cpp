@@ -1,11 +1,10 @@
 // thornwake-standin [--patch FOLDER] [--account NAME] [--saves FOLDER] [-- COMMAND...]
 //
-// Starts the stand-in servers on free ports of the loopback address. Alone, it prints one line for each,
+// Starts the stand-in servers on free ports of the loopback address. Alone, it prints where a client begins,
 //
-//     THORNWAKE_PATCH_ADDRESS=http://127.0.0.1:40123/
-//     THORNWAKE_GAME_ADDRESS=http://127.0.0.1:40124/
+//     THORNWAKE_BOOTSTRAP_ADDRESS=http://127.0.0.1:40123/hello/
 //
-// and serves until it is ended. Given a command, it becomes that command, with those lines in its environment, and the
+// and serves until it is ended. Given a command, it becomes that command, with that line in its environment, and the
 // servers end when the command does.
 //
 // A new guest starts from the account NAME. Progress is kept for each such account apart, in a folder beside the
@@ -64,7 +63,7 @@ std::optional<Options> ReadOptions(char** next) {
     return options;
 }
 
-// Closes `out` when all addresses are told.
+// Closes `out` when the address is told.
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
     const PatchServer patch(options.patch);
     StandInGameServer game({.data = ShareFolder() / "standin",
@@ -72,8 +71,8 @@ std::optional<Options> ReadOptions(char** next) {
                             .start = options.account,
                             .seed = std::random_device()()});
     game.compresses = true;
-    std::fprintf(out, "THORNWAKE_PATCH_ADDRESS=%s\n", patch.Address().c_str());
-    std::fprintf(out, "THORNWAKE_GAME_ADDRESS=%s\n", game.http.Address().c_str());
+    game.bootstrap.Set("patchAddress", patch.Address());
+    std::fprintf(out, "THORNWAKE_BOOTSTRAP_ADDRESS=%s\n", (game.http.Address() += Bootstrap::PATH).c_str());
     std::fclose(out);
     for (;;) pause();
 }

@@ -4,8 +4,9 @@
 #include <random>
 
 #include "app/client.h"
-#include "app/start_up.h"
 #include "base/locale_ruler.h"
+#include "core/patch/patch_files.h"
+#include "flow/account/platform_mgr.h"
 #include "net/http_req_mgr.h"
 #include "platform/controls/button.h"
 #include "platform/device/prefs.h"
@@ -14,6 +15,7 @@
 #include "platform/input/input_feed.h"
 #include "platform/loop/loop.h"
 #include "platform/widgets/label.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "tests/drive/verbs.h"
 #include "tests/support/paths.h"
@@ -60,7 +62,13 @@ Registry<void (*)(Driver&)>& SetUps() {
     return set_ups;
 }
 
-Driver::Driver(Setup setup) : local({.seed = setup.seed}), m_setup(std::move(setup)) {}
+Driver::Driver(Setup setup)
+    : local({.seed = setup.seed}),
+      patch(BuildDir() / "share/patch", StandInServer::Reach::InProcess),
+      m_setup(std::move(setup)),
+      m_patch_link(patch) {
+    local.server.bootstrap.Set("patchAddress", patch.Address());
+}
 
 Driver::~Driver() {
     Quit();
@@ -91,25 +99,38 @@ void Driver::CompareSides() {
 }
 
 void Driver::Enter(const std::string& account) {
-    Quit();
-    m_data.emplace();
-    local.server.game.StartOver(account);
-    local.server.http.TakeRequests();
-    m_sent.clear();
-    for (const auto& file : std::filesystem::directory_iterator(BuildDir() / "share/bundles")) {
-        std::filesystem::create_symlink(file, *m_data / file.path().filename().string());
-    }
+    Install(account, Installation::PATCHED);
     Restart();
 }
 
-void Driver::Restart() {
+void Driver::Install(const std::string& account, Installation installation) {
+    namespace fs = std::filesystem;
+    Quit();
+    m_data.emplace();
+    m_installation = installation;
+    local.server.game.StartOver(account);
+    local.server.http.TakeRequests();
+    patch.TakeRequests();
+    m_sent.clear();
+    if (installation == Installation::FRESH) return;
+    for (const auto& file : fs::directory_iterator(BuildDir() / "share/bundles")) {
+        fs::create_symlink(file, *m_data / file.path().filename().string());
+    }
+    fs::copy_file(BuildDir() / "share/patch" / Kiln::PatchFiles::LIST, *m_data / Kiln::PatchFiles::LOCAL_LIST);
+}
+
+void Driver::Start() {
     if (!m_data) throw StepFailure("a journey begins with an account");
     Quit();
     Launch();
-    m_is_entering = true;
-    GoToLobby();
-    m_is_entering = false;
+    const auto is_past_logo = [] { return GameStates::Get().CurState >= GAME_STATE_TYPE::LoginState; };
+    if (!RunUntil(is_past_logo, LONGEST_WAIT)) throw StepFailure("the logo never ends");
     m_lost_a_reply = false;
+}
+
+void Driver::Restart() {
+    Start();
+    GoToLobby();
 }
 
 void Driver::Launch() {
@@ -120,7 +141,10 @@ void Driver::Launch() {
     local.ForgetServerTime();
     if (m_setup.wants_pixels || !m_setup.out.empty()) Display::WantPixels();
     if (Prefs::GetInt(GlobalApp::LANGUAGE_KEY) == 0) Prefs::SetInt(GlobalApp::LANGUAGE_KEY, NumberOf(m_setup.language));
+    if (m_installation == Installation::PATCHED) PlatformMgr::acceptTerms.Set(true);
     if (!LoadBootScene()) throw StepFailure("there is no boot scene");
+    PlatformMgr::inst()->rel_hello_url = local.server.http.Address() += Bootstrap::PATH;
+    on_launch.Run();
 }
 
 void Driver::Quit() {
@@ -130,16 +154,14 @@ void Driver::Quit() {
     Loop::Close();
 }
 
+// Whatever the lobby brings up after the notices, or a tutorial in its place, is the journey's own business.
 void Driver::GoToLobby() {
-    if (!RunUntil([] { return Scene::Get<StartUp>()->IsReady(); }, LONGEST_WAIT)) throw StepFailure("no start");
-    Scene::Get<StartUp>()->GetNode().SetActive(false);
-    const Request<> signed_in = local.SignIn();
-    RunUntil([&] { return signed_in.IsDone(); }, LONGEST_WAIT);
-    GlobalApp::inst()->RegistTicketTimers();
-    const Request<> lobby = LocalGame::FetchLobby();
-    RunUntil([&] { return lobby.IsDone(); }, LONGEST_WAIT);
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+    m_is_entering = true;
     Settle();
+    if (GameStates::Get().CurState == GAME_STATE_TYPE::LoginState) Play("tap btn_guest \n tap btn_yes");
+    if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState) Play("tap btn_touch");
+    if (CurrentPanelType() == GAME_PANEL_TYPE::NOTICE) Play("tap btn_confirm");
+    m_is_entering = false;
 }
 
 void Driver::Frame() {
@@ -201,6 +223,8 @@ void Driver::Strike(Key key) {
 }
 
 void Driver::Fail(const std::string& path, const std::string& how) {
+    const std::optional patch_fault = path.starts_with(PatchServer::PLATFORM_FOLDER) ? FaultNamed(path, how) : std::nullopt;
+    if (patch_fault) return patch.Fail(*patch_fault);
     if (!local.Fail(path, how)) throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
     m_failed_paths.insert(path);
     m_lost_a_reply |= how.starts_with("cut") || how.starts_with("damage") || how.starts_with("delay");
@@ -219,7 +243,9 @@ bool Driver::TakeErrors(std::string_view part) {
 }
 
 int Driver::TimesSent(std::string_view path) {
-    for (std::string& request : local.server.http.TakeRequests()) m_sent.push_back(std::move(request));
+    for (StandInServer* server : std::initializer_list<StandInServer*>{&local.server.http, &patch}) {
+        for (std::string& request : server->TakeRequests()) m_sent.push_back(std::move(request));
+    }
     return static_cast<int>(std::ranges::count(m_sent, path));
 }
 

@@ -12,6 +12,7 @@
 #include "base/locale_data.h"
 #include "base/registry.h"
 #include "platform/input/key.h"
+#include "standin/patch_server.h"
 #include "tests/drive/eyes.h"
 #include "tests/support/game/local_game.h"
 #include "tests/support/log_capture.h"
@@ -36,6 +37,9 @@ public:
         bool wants_pixels = false;
     };
 
+    // A patched one has all its data, and its player has agreed to the terms.
+    enum class Installation { FRESH, PATCHED };
+
     Driver() : Driver(Setup{}) {}
     explicit Driver(Setup setup);
     ~Driver();
@@ -49,6 +53,12 @@ public:
     void Enter(const std::string& account);
     // Quits, starts again on the same data folder, and goes as far as the lobby.
     void Restart();
+    // The steps of those two: a new data folder and a new account; a start, up to the logo's end; the taps from the
+    // login or the title to the lobby.
+    void Install(const std::string& account, Installation installation);
+    void Start();
+    void GoToLobby();
+    const TempDir& DataFolder() const { return m_data.value(); }
 
     // Runs so many seconds, whatever happens in them.
     void Run(double seconds);
@@ -72,7 +82,7 @@ public:
     void FailAtRandom(int one_in);
     // Takes the logged errors that hold a text, and tells whether there was one.
     bool TakeErrors(std::string_view part);
-    // How often the game server was asked for a path since the account was chosen.
+    // How often a server was asked for a path since the account was chosen.
     int TimesSent(std::string_view path);
 
     void SavePicture(const std::filesystem::path& file) const;
@@ -85,18 +95,22 @@ public:
     void CompareSides();
 
     LocalGame local;
+    PatchServer patch;
+    // The client has been started, and has not had its first frame.
+    HandlerList<> on_launch;
 
 private:
     void Frame();
     void Launch();
     void Quit();
-    void GoToLobby();
     void NoteTexts();
     void NotePanel();
 
     Setup m_setup;
+    InProcess m_patch_link;
     LogCapture m_log;
     std::optional<TempDir> m_data;
+    Installation m_installation = Installation::PATCHED;
     bool m_is_running = false;
     bool m_is_entering = false;
     std::optional<Vec2> m_finger;

@@ -160,6 +160,25 @@ void Expect(Driver& driver, Step& step) {
     driver.Settle();
 }
 
+void StartClient(Driver& driver, Step& step) {
+    using enum Driver::Installation;
+    const bool is_fresh = step.TakeIf("fresh");
+    if (is_fresh || step.HasMore()) driver.Install(step.TakeText(), is_fresh ? FRESH : PATCHED);
+    driver.Start();
+}
+
+// What is no JSON is a text.
+void SetBootstrap(Driver& driver, Step& step) {
+    const std::string key = step.TakeText(), value = step.TakeText();
+    driver.local.server.bootstrap.Set(key, Json::Parse(value).value_or(value));
+}
+
+// Away from the title the change leads there, and a touch leads back.
+void ChangeLanguage(Driver& driver, Step& step) {
+    GlobalApp::inst()->ChangeLanguage(TakeMember<Kiln::LANG>(step));
+    if (GlobalApp::inst()->m_login_state == GlobalApp::LoginState::TITLE) driver.GoToLobby();
+}
+
 struct Verb {
     std::string_view name;
     void (*perform)(Driver&, Step&);
@@ -170,6 +189,7 @@ struct Verb {
 constexpr Verb VERBS[] = {
     {"account", [](Driver& driver, Step& step) { driver.Enter(step.TakeText()); }},
     {"back", [](Driver& driver, Step&) { driver.Strike(Key::Escape); }},
+    {"bootstrap", SetBootstrap, true},
     {"drag", Drag},
     {"expect", Expect, true},
     {"fail",
@@ -181,7 +201,7 @@ constexpr Verb VERBS[] = {
     {"faults",
      [](Driver& driver, Step& step) { driver.FailAtRandom(std::max(1, static_cast<int>(step.TakeNumber()))); }, true},
     {"hold", Hold},
-    {"language", [](Driver&, Step& step) { GlobalApp::inst()->ChangeLanguage(TakeMember<Kiln::LANG>(step)); }},
+    {"language", ChangeLanguage},
     {"lift", [](Driver&, Step&) {}},
     {"look", [](Driver& driver, Step&) { std::cout << driver.Look(); }, true},
     {"open", Open},
@@ -189,6 +209,7 @@ constexpr Verb VERBS[] = {
     {"server", [](Driver& driver, Step& step) { driver.local.server.game.Edit(TakeRest(step)); }, true},
     {"shot", [](Driver& driver, Step& step) { driver.SavePicture(step.TakeText()); }, true},
     {"skip", [](Driver& driver, Step& step) { driver.local.Skip(step.TakeNumber()); }},
+    {"start", StartClient},
     {"tap", Tap},
     {"type", Type},
     {"wait", [](Driver& driver, Step& step) { driver.Run(step.TakeNumber()); }, true},
