@@ -82,7 +82,7 @@ void FollowLanguage() {
     const Ref<TitlePanel> title = FindPanel<TitlePanel>();
     if (title->IsShown()) return title->UpdateViewForTitle();
     GlobalApp::inst()->m_login_state = GlobalApp::LoginState::TITLE;
-    Flow::ForwardState(GAME_STATE_TYPE::TitleState);
+    ShowLoading(LoadingImgType::loading_blur).Then([] { Flow::ForwardState(GAME_STATE_TYPE::TitleState); });
 }
 
 void ServeTitle() {
