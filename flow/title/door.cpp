@@ -1,0 +1,49 @@
+// The part of the flow's door that belongs to the title, the notices and the account.
+#include "flow/door.h"
+
+#include "flow/account/corvane_platform_listener.h"
+#include "flow/account/platform_mgr.h"
+#include "flow/title/logo_panels.h"
+#include "flow/title/notice_panel.h"
+#include "flow/title/title_panel.h"
+#include "state/present.h"
+#include "ui/panels.h"
+
+namespace Flow {
+
+Job<> PlayTitleTweens(bool b_tutorial) {
+    return FindPanel<TitlePanel>()->PlayTweens(b_tutorial);
+}
+
+void MirrorSoundSwitches() {
+    PublisherLogoPanel::muteValeSound.Set(LocalData().m_b_snd_efx);
+    TitlePanel::muteTitleSound.Set(LocalData().m_b_snd_bgm);
+}
+
+Job<bool> ShowNotices(bool show_all) {
+    const Job<bool> shown;
+    ShowPopUp<NoticePanel>(show_all).Then([shown] { shown.Finish(true); });
+    return shown;
+}
+
+bool IsGuestAccount() {
+    return PlatformMgr::inst()->IsGuestAccount();
+}
+
+bool IsSignedIn(PlatformServiceType service) {
+    return PlatformMgr::inst()->auth.IsSignin(service);
+}
+
+Job<LinkResult> LinkAccount(PlatformServiceType service) {
+    return PlatformMgr::inst()->listener()->LinkAccount(service);
+}
+
+LinkResult UnlinkAccount(PlatformServiceType) {
+    return {.sign_in = AuthCode::NOT_ENOUGH_MULTI_ACCOUNT};
+}
+
+void ForgetTerms() {
+    PlatformMgr::acceptTerms.Set(false);
+}
+
+}  // namespace Flow
