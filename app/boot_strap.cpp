@@ -13,6 +13,7 @@
 #include "core/settings/current_bundle_version.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/door.h"
+#include "flow/game_state_mgr.h"
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
@@ -34,6 +35,7 @@ constexpr float WIDEST_USUAL_RATIO = 2;
 void OpenManagers() {
     AssetMgr::inst()->Open();
     GlobalApp::inst()->Open();
+    GameStateMgr::inst()->Open();
     PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
     EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
     GuiMgr::inst()->Open();

@@ -1,0 +1,42 @@
+#include "flow/game_state_mgr.h"
+
+#include <stdexcept>
+
+#include "base/text.h"
+#include "flow/door.h"
+#include "state/game_states.h"
+#include "ui/input_lock.h"
+
+REGISTER_COMPONENT(AssistantGameState);
+REGISTER_COMPONENT(GameStateMgr);
+
+void GameStateMgr::Open() {
+    for (int number = NumberOf(GAME_STATE_TYPE::IntroState); number <= NumberOf(GAME_STATE_TYPE::EventState);
+         ++number) {
+        const GAME_STATE_TYPE type{number};
+        const std::string name = Text::Fill("{0}", type);
+        if (m_states.contains(type) || !ComponentClass::Find(name)) continue;
+        m_states[type] = Node::Create(name, &GetNode())->Add(name).As<AssistantGameState>();
+    }
+}
+
+void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
+    const Ref<AssistantGameState> next = GetStateBase(state);
+    if (!next) throw std::logic_error(Text::Fill("There is no game state {0}", state));
+
+    const InputHold hold;
+    const GAME_STATE_TYPE left = GameStates::Get().CurState;
+    if (const Ref<AssistantGameState> current = GetStateBase(left)) current->OnLeave(state);
+    m_pre_state = left;
+    GameStates::Get().CurState = state;
+    next->OnEnter(left);
+}
+
+Ref<AssistantGameState> GameStateMgr::GetStateBase(GAME_STATE_TYPE state) const {
+    const auto found = m_states.find(state);
+    return found == m_states.end() ? nullptr : found->second;
+}
+
+void Flow::ForwardState(GAME_STATE_TYPE state) {
+    GameStateMgr::inst()->ForwardState(state);
+}

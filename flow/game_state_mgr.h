@@ -1,0 +1,34 @@
+// The machine of the game's states.
+#pragma once
+
+#include <map>
+
+#include "core/single_ton.h"
+#include "flow/assistant_game_state.h"
+
+// Holds one object for each state and moves between them. Which one is current stands in GameStates, where the folders
+// below can read it; writing it there poses as a state without entering it.
+class GameStateMgr : public Kiln::SingleTon<GameStateMgr> {
+public:
+    COMPONENT(GameStateMgr, SingleTon);
+
+    // Makes the states, each on a node of its own.
+    void Open();
+    // Leaves the current state and enters another, or the same again, with the input locked. Transitions nest: one
+    // that a state asks for meanwhile runs to its end at once.
+    void ForwardState(GAME_STATE_TYPE state);
+    // None for None.
+    Ref<AssistantGameState> GetStateBase(GAME_STATE_TYPE state) const;
+
+    // The state that the last transition left.
+    GAME_STATE_TYPE m_pre_state = GAME_STATE_TYPE::None;
+
+private:
+    std::map<GAME_STATE_TYPE, Ref<AssistantGameState>> m_states;
+};
+
+// The one object of a state's class.
+template <class State>
+State& TheState() {
+    return *GameStateMgr::inst()->GetNode().Find(State::RECORD_NAME)->template Get<State>();
+}

@@ -1,0 +1,61 @@
+#include "flow/states/content_state.h"
+
+#include "flow/door.h"
+#include "flow/game_state_mgr.h"
+#include "state/arena_party.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+
+REGISTER_COMPONENT(ContentState);
+
+using namespace BattleEngine;
+
+namespace {
+
+int64_t FirstAttackPoints(const ContentState::Side& side) {
+    int64_t sum = 0;
+    for (const BCharOpenParam& member : side) sum += member.GetIntStat(Stat::FIRST_ATTACK_POINT);
+    return sum;
+}
+
+FirstTurn FirstTurnOf(const ContentState::Side& allies, const ContentState::Side& enemies, bool is_defence) {
+    const int64_t lead = FirstAttackPoints(allies) - FirstAttackPoints(enemies);
+    return lead > 0 || (lead == 0 && !is_defence) ? FirstTurn::ALLY : FirstTurn::ENEMY;
+}
+
+SharedList<std::shared_ptr<BeUser>> PlayerAndComputer() {
+    const auto computer = std::make_shared<BeUser>();
+    computer->m_side = BE_CHAR_SIDE::BE_CHAR_SIDE_ENEMY;
+    computer->m_b_is_ai = true;
+    return Share(std::vector{std::make_shared<BeUser>(), computer});
+}
+
+}  // namespace
+
+ContentState::Side ContentState::Allies(PartyType kind) {
+    return Player().parties.GetPartyInfo(kind).GetPartyBCharOpemParams();
+}
+
+BattleOpenParam ContentState::MakeDuel(Side allies, Side enemies, bool is_defence) {
+    BattleOpenParam battle;
+    battle.firstTurn = FirstTurnOf(allies, enemies, is_defence);
+    battle.l_allies_param = Share(std::move(allies));
+    battle.l_enemies_param = Share(std::move(enemies));
+    battle.l_users = PlayerAndComputer();
+    battle.b_is_pvp = true;
+    return battle;
+}
+
+void ContentState::SeatOpponents(std::span<const ArenaMember> members) {
+    m_enemy_party = PartyInfo(PartyType::ENEMY);
+    for (const ArenaMember& member : members) {
+        member.character->m_party_type = PartyType::ENEMY;
+        m_enemy_party.JoinParty(member.character, member.point.Mirrored(), member.index);
+        m_enemy_party.ChangeAttackOrder(member.attack_order, member.character->m_n_inst_id);
+    }
+}
+
+PartyInfo* Flow::EnemyParty() {
+    const Ref<ContentState> state = GameStateMgr::inst()->GetStateBase(GameStates::Get().CurState).As<ContentState>();
+    return state ? &state->enemyPartyInfo() : nullptr;
+}

@@ -1,0 +1,27 @@
+#include "flow/states/passage.h"
+
+#include "core/sound_mgr.h"
+#include "flow/door.h"
+#include "state/game_states.h"
+#include "ui/input_lock.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/panels.h"
+
+void PlayLobbyMusic() {
+    Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
+}
+
+Job<> HideLoadingIfUp() {
+    if (LoadingImgMgr::inst()->isLoadingImgActive()) return HideLoading();
+    const Job<> gone;
+    gone.Finish();
+    return gone;
+}
+
+Routine CoBackToLobby() {
+    const GAME_STATE_TYPE refused = GameStates::Get().CurState;
+    const auto is_told = [] { return CurrentPanelType() == GAME_PANEL_TYPE::COMMON_DLG_1; };
+    co_await Wait::Until(is_told);
+    co_await Wait::Until([&] { return !is_told() && !KUCamera::ignoreAllEvents(); });
+    if (GameStates::Get().CurState == refused) Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+}
