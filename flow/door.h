@@ -6,7 +6,9 @@
 #include <functional>
 
 #include "platform/routine/job.h"
+#include "protocol/result_code.h"
 #include "state/game_state_type.h"
+#include "state/sign_in_types.h"
 
 class PartyInfo;
 namespace BattleEngine {
@@ -70,5 +72,22 @@ void StartReplayBattle(int rand_seed, bool is_defence);
 Job<> PlayTitleTweens(bool b_tutorial);
 // Shows the operator's notices, all or only those that are due. Gives false when there are none.
 Job<bool> ShowNotices(bool show_all);
+// Has the logos and the title follow the device's two sound switches from the next start on.
+void MirrorSoundSwitches();
+
+// How a link has ended: with the service's sign-in, or after a good one with the server's answer.
+struct LinkResult {
+    AuthCode sign_in = AuthCode::SUCCESS;
+    protos::ResultCode server = protos::ResultCode::OK;
+};
+
+bool IsGuestAccount();
+bool IsSignedIn(PlatformServiceType service);
+// Ties one more service to the account; the next start signs in with it silently. Telling the player is up to the
+// caller. No link can be undone.
+Job<LinkResult> LinkAccount(PlatformServiceType service);
+LinkResult UnlinkAccount(PlatformServiceType service);
+// The next login asks for the terms again.
+void ForgetTerms();
 
 }  // namespace Flow
