@@ -1,0 +1,56 @@
+#include "flow/states/dungeon_state.h"
+
+#include "features/party/door.h"
+#include "features/stage/door.h"
+#include "flow/game_state_mgr.h"
+#include "net/ticket_purchase.h"
+#include "state/remote_save_data.h"
+#include "state/stage_enemy.h"
+#include "ui/panels.h"
+
+REGISTER_COMPONENT(DungeonStateBase);
+
+using namespace BattleEngine;
+
+PartyInfo& DungeonStateBase::enemyPartyInfo() {
+    return EnemyPartyOfStage(Record().m_n_current_stage_id);
+}
+
+BattleOpenParam DungeonStateBase::MakeBattle() {
+    const Kind kind = GetKind();
+    BattleOpenParam battle;
+    battle.l_allies_param = Share(Allies(kind.party));
+    battle.l_enemies_param = Share(enemyPartyInfo().GetPartyBCharOpemParams());
+    battle.randomSeed = Record().m_n_random_seed;
+    battle.stage_db_id = Record().m_n_current_stage_id;
+    battle.firstTurn = FirstTurn::ENEMY;
+    battle.battle_type = kind.battle;
+    battle.state_after_battle = kind.state;
+    return battle;
+}
+
+bool DungeonStateBase::EnterRetryCurrentStage() {
+    if (!std::exchange(Record().m_b_goto_retry_stage, false)) return false;
+    Party::OpenEditor(GetKind().party, &enemyPartyInfo(), Party::Entry::GO_TO);
+    return true;
+}
+
+void DungeonStateBase::GotoChapterMap() const {
+    Stage::OpenMap(Record().m_n_current_chapter_id, Stage::Entry::GO_TO);
+}
+
+bool DungeonStateBase::VerifyStamina() {
+    if (CurrentPanelType() != GAME_PANEL_TYPE::PARTY_EDIT || Player().stamina().value() >= Party::StaminaCost()) return true;
+    VerifyBuyTicket(GameData::ItemCategory::STAMINA, Party::RepaintStamina);
+    return false;
+}
+
+bool Flow::VerifyEnterDungeon(GAME_STATE_TYPE state, OnClosed on_closed) {
+    return GameStateMgr::inst()->GetStateBase(state).As<DungeonStateBase>()->VerifyEnterDungeon(on_closed);
+}
+
+bool Flow::VerifyEnterDungeon(OnClosed on_closed) {
+    const GameStates& states = GameStates::Get();
+    const bool is_in_battle = states.CurState == GAME_STATE_TYPE::StageState;
+    return VerifyEnterDungeon(is_in_battle ? states.m_state_after_battle : states.CurState, std::move(on_closed));
+}

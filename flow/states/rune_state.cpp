@@ -1,0 +1,62 @@
+// The state of the rune dungeons, of which one is open on each game day.
+#include "battle/view/hooks.h"
+#include "data/local_game_data.h"
+#include "flow/states/dungeon_state.h"
+#include "flow/states/passage.h"
+#include "state/chapters.h"
+#include "state/present.h"
+#include "ui/dialog.h"
+#include "ui/room_checks.h"
+
+// Shows the chapter that the lobby has chosen. Entering needs room for a rune, and the right day.
+class RuneState : public DungeonStateBase {
+public:
+    COMPONENT(RuneState, DungeonStateBase);
+
+    void OnEnter(GAME_STATE_TYPE prevState) override;
+    bool VerifyEnterDungeon(const Flow::OnClosed& on_closed) override;
+
+private:
+    Kind GetKind() const override {
+        return {GAME_STATE_TYPE::RuneState, PartyType::RUNE_DUNGEON, BattleEngine::BATTLE_TYPE::RUNE_DUNGEON};
+    }
+};
+
+REGISTER_COMPONENT(RuneState);
+
+namespace {
+
+constexpr UiText CLOSED_TODAY{1831};
+
+bool IsClosed() {
+    return !Chapters::CheckTodayEntrance(GameStates::Get().rune.m_n_current_chapter_id);
+}
+
+}  // namespace
+
+FILL_BATTLE_HOOK(is_rune_dungeon_closed, IsClosed);
+
+void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
+    if (prevState == GAME_STATE_TYPE::StageState) {
+        if (EnterRetryCurrentStage()) return;
+        PlayLobbyMusic();
+    } else {
+        Record().m_n_current_stage_index = -1;
+    }
+    GotoChapterMap();
+}
+
+bool RuneState::VerifyEnterDungeon(const Flow::OnClosed& on_closed) {
+    if (CheckMaxRuneCountPopup(1) != InventoryUsage::ENOUGH) return false;
+    if (!IsClosed()) return VerifyStamina();
+    DialogParam notice{.msg = CLOSED_TODAY};
+    if (on_closed) notice.act_yes = std::bind_front(on_closed, false);
+    Dialog::Show(std::move(notice));
+    return false;
+}
+
+GameData::ContentsType Flow::GetOpenRundungeon() {
+    const std::vector<int> chapters = Tables().GetChapterMasterIds(GameData::DataDungeonType::RUNE);
+    const bool is_white = !chapters.empty() && Chapters::CheckTodayEntrance(chapters.front());
+    return is_white ? GameData::ContentsType::WHITE_RUNE_DUNGEON : GameData::ContentsType::BLACK_RUNE_DUNGEON;
+}

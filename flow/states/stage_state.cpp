@@ -1,0 +1,44 @@
+// The state in which one battle is shown.
+#include "base/text.h"
+#include "battle/view/battle_mgr.h"
+#include "battle/view/hooks.h"
+#include "flow/door.h"
+#include "flow/game_state_mgr.h"
+#include "flow/states/content_state.h"
+#include "platform/content/bundle.h"
+#include "ui/gui_mgr.h"
+
+// Opens the battle that the state before it has prepared. All the rest is the battle view's, which at the end forwards
+// to the state that the battle's record names.
+class StageState : public AssistantGameState {
+public:
+    COMPONENT(StageState, AssistantGameState);
+
+    void OnEnter(GAME_STATE_TYPE prevState) override;
+    void OnLeave(GAME_STATE_TYPE) override { Start(*this, CoClose()); }
+
+private:
+    static Routine CoClose();
+};
+
+REGISTER_COMPONENT(StageState);
+FILL_BATTLE_HOOK(forward_state, Flow::ForwardState);
+
+void StageState::OnEnter(GAME_STATE_TYPE prevState) {
+    const Ref<ContentState> origin = GameStateMgr::inst()->GetStateBase(prevState).As<ContentState>();
+    if (!origin) throw std::logic_error(Text::Fill("No battle begins in {0}", prevState));
+    const bool is_arena = prevState == GAME_STATE_TYPE::ArenaState;
+
+    Bundle::ReleaseUnused();
+    if (!is_arena && prevState != GAME_STATE_TYPE::LaneBattleState) {
+        GuiMgr::inst()->RegisterSinglePanel(GAME_PANEL_TYPE::BATTLE_RESULT);
+    }
+    BattleMgr::inst()->OpenBattle(origin->MakeBattle());
+    // An arena battle has been decided on automatic play, and opening has just switched that off.
+    if (is_arena) BattleMgr::inst()->ToggleAutoBattle(true);
+}
+
+Routine StageState::CoClose() {
+    co_await Wait::EndOfFrame();
+    Bundle::ReleaseUnused();
+}

@@ -1,0 +1,63 @@
+// The two ways out of wherever the player is, which the requests take after a failure.
+#include "battle/view/battle_mgr.h"
+#include "battle/view/figure/u_char_mgr.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "core/schedule_mgr.h"
+#include "core/sound_mgr.h"
+#include "flow/door.h"
+#include "flow/game_state_mgr.h"
+#include "flow/states/passage.h"
+#include "net/hooks.h"
+#include "state/chat_mgr.h"
+#include "state/game_states.h"
+#include "ui/assistant_panel.h"
+#include "ui/hooks.h"
+#include "ui/loading.h"
+
+using Kiln::SoundMgr;
+using enum GAME_STATE_TYPE;
+
+namespace {
+
+// The state that is entered lifts the cover.
+Routine CoLeaveFor(GAME_STATE_TYPE destination) {
+    if (GameStates::Get().CurState == StageState) {
+        GameStates::Get().m_state_after_battle = destination;
+        SoundMgr::inst()->StopBgm();
+        co_await ShowLoading(LoadingImgType::loading);
+        co_await BattleMgr::inst()->AbandonBattle();
+    } else {
+        co_await ShowLoading(LoadingImgType::loading_blur_force);
+    }
+    destination == LoginState ? MMapMgr::inst()->UnLoadAll() : MMapMgr::inst()->UnLoadCurrentMap();
+    Flow::ForwardState(destination);
+}
+
+void LeaveForLobby() {
+    const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
+    if (lobby && lobby->IsShown()) return;
+    Kiln::ScheduleMgr::inst()->ClearAllViewEvents();
+    UCharMgr::inst()->Release();
+    HideLoadingIfUp();
+    StopRoutines(*GameStateMgr::inst());
+    Start(*GameStateMgr::inst(), CoLeaveFor(LobbyState));
+}
+
+void LeaveForLogin() {
+    UCharMgr::inst()->Release();
+    ChatMgr::inst()->LeaveChat();
+    SoundMgr::inst()->StopBgm(true);
+    StopRoutines(*GameStateMgr::inst());
+    const GAME_STATE_TYPE state = GameStates::Get().CurState;
+    if (state == LoginState || state == PatchState || state == TitleState) return Flow::ForwardState(LoginState);
+    Start(*GameStateMgr::inst(), CoLeaveFor(LoginState));
+}
+
+void ServeWaysOut() {
+    NetHooks::Get().leave_for_lobby = LeaveForLobby;
+    NetHooks::Get().leave_for_login = LeaveForLogin;
+}
+
+}  // namespace
+
+AT_BOOT(ServeWaysOut);
