@@ -1,5 +1,7 @@
 #include "features/arena/door.h"
 
+#include "ui/dialog.h"
+
 namespace Arenas {
 
 Job<> PresentMatch() {
@@ -7,5 +9,14 @@ Job<> PresentMatch() {
     passed_over.Finish();
     return passed_over;
 }
+
+Job<bool> Prepare() {
+    Dialog::TellNotReady();
+    const Job<bool> prepared;
+    prepared.Finish(false);
+    return prepared;
+}
+
+void RefreshTickets() {}
 
 }  // namespace Arenas

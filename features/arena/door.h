@@ -7,5 +7,9 @@ namespace Arenas {
 
 // Shows both sides of the match that has just been reported, over the party editor. The job ends when that is gone.
 Job<> PresentMatch();
+// Has the arena's panel made if need be, and draws it anew; showing it is up to the caller. False when there is none.
+Job<bool> Prepare();
+// Draws its tickets anew.
+void RefreshTickets();
 
 }  // namespace Arenas

@@ -82,7 +82,7 @@ std::string ReasonOf(ResultCode refusal) {
 }
 
 void RefreshTickets() {
-    CurrentPanelType() == GAME_PANEL_TYPE::ARENA ? ArenaScreens::RefreshTickets() : BattleScreens::RefreshArenaTickets();
+    CurrentPanelType() == GAME_PANEL_TYPE::ARENA ? Arenas::RefreshTickets() : BattleScreens::RefreshArenaTickets();
 }
 
 void ServeArena() {
@@ -95,7 +95,7 @@ AT_BOOT(ServeArena);
 
 Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     if (prevState != GAME_STATE_TYPE::StageState) {
-        if (co_await ArenaScreens::Prepare()) GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN);
+        if (co_await Arenas::Prepare()) GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN);
         co_return;
     }
     Player().m_arena.m_replay = {};
@@ -103,7 +103,7 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
         co_return Party::OpenEditor(PartyType::ARENA_ATK, &m_enemy_party, Party::Entry::GO_TO);
     }
     PlayLobbyMusic();
-    if (co_await ArenaScreens::Prepare()) GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::ARENA);
+    if (co_await Arenas::Prepare()) GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::ARENA);
 }
 
 void ArenaState::ResetEnemyParty() {

@@ -25,7 +25,7 @@ FirstTurn FirstTurnOf(const ContentState::Side& allies, const ContentState::Side
 
 SharedList<std::shared_ptr<BeUser>> PlayerAndComputer() {
     const auto computer = std::make_shared<BeUser>();
-    computer->m_side = BE_CHAR_SIDE::BE_CHAR_SIDE_ENEMY;
+    computer->m_side = BE_CHAR_SIDE::ENEMY;
     computer->m_b_is_ai = true;
     return Share(std::vector{std::make_shared<BeUser>(), computer});
 }

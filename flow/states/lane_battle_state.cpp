@@ -41,7 +41,7 @@ void LaneBattleState::SetEnemyPartyInfo() {
         if (slot == PartyInfo::SIZE) break;
         const bool is_free = !owned->IsInParty() && owned->m_char_type == GameData::CharType::NORMAL;
         if (!is_free || m_enemy_party.IsinPartySameDbId(owned->m_n_db_id)) continue;
-        m_enemy_party.JoinParty(owned, formation.GetPosition(slot, BE_CHAR_SIDE::BE_CHAR_SIDE_ENEMY), slot);
+        m_enemy_party.JoinParty(owned, formation.GetPosition(slot, BE_CHAR_SIDE::ENEMY), slot);
     }
 }
 
