@@ -13,6 +13,7 @@
 #include "ui/assistant_panel.h"
 #include "ui/hooks.h"
 #include "ui/loading.h"
+#include "ui/panels.h"
 
 using Kiln::SoundMgr;
 using enum GAME_STATE_TYPE;

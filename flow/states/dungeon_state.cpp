@@ -13,7 +13,7 @@ REGISTER_COMPONENT(DungeonStateBase);
 using namespace BattleEngine;
 
 PartyInfo& DungeonStateBase::enemyPartyInfo() {
-    return EnemyPartyOfStage(Record().m_n_current_stage_id);
+    return EnemyPartyOfStage(Choice().m_n_current_stage_id);
 }
 
 BattleOpenParam DungeonStateBase::MakeBattle() {
@@ -21,8 +21,8 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
     BattleOpenParam battle;
     battle.l_allies_param = Share(Allies(kind.party));
     battle.l_enemies_param = Share(enemyPartyInfo().GetPartyBCharOpemParams());
-    battle.randomSeed = Record().m_n_random_seed;
-    battle.stage_db_id = Record().m_n_current_stage_id;
+    battle.randomSeed = Choice().m_n_random_seed;
+    battle.stage_db_id = Choice().m_n_current_stage_id;
     battle.firstTurn = FirstTurn::ENEMY;
     battle.battle_type = kind.battle;
     battle.state_after_battle = kind.state;
@@ -30,13 +30,13 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
 }
 
 bool DungeonStateBase::EnterRetryCurrentStage() {
-    if (!std::exchange(Record().m_b_goto_retry_stage, false)) return false;
+    if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
     Party::OpenEditor(GetKind().party, &enemyPartyInfo(), Party::Entry::GO_TO);
     return true;
 }
 
 void DungeonStateBase::GotoChapterMap() const {
-    Stage::OpenMap(Record().m_n_current_chapter_id, Stage::Entry::GO_TO);
+    Stage::OpenMap(Choice().m_n_current_chapter_id, Stage::Entry::GO_TO);
 }
 
 bool DungeonStateBase::VerifyStamina() {

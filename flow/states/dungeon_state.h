@@ -25,7 +25,7 @@ protected:
     };
 
     virtual Kind GetKind() const { return {}; }
-    GameStates::Dungeon& Record() const { return GameStates::Get().DungeonOf(GetKind().state); }
+    GameStates::Dungeon& Choice() const { return GameStates::Get().DungeonOf(GetKind().state); }
 
     // After a battle: opens the party editor if the result screen has asked for a retry, and tells whether it has.
     bool EnterRetryCurrentStage();

@@ -10,7 +10,7 @@
 #include "net/http_req_mgr.h"
 #include "net/lobby_requests.h"
 #include "platform/content/bundle.h"
-#include "platform/math/random.h"
+#include "platform/device/random.h"
 #include "state/chapters.h"
 #include "state/content_open.h"
 #include "state/game_states.h"
@@ -57,7 +57,7 @@ constexpr UiText NO_FIGHTER{3415};
 constexpr std::string_view RUMBLE = "snd_efx_content_cru_shaking";
 constexpr int LONGEST_DELAY_MINUTES = 29;
 
-GameStates::Lobby& Record() {
+GameStates::Lobby& LobbyRecord() {
     return GameStates::Get().lobby;
 }
 
@@ -116,8 +116,8 @@ void LobbyState::OnEnter(GAME_STATE_TYPE prevState) {
 }
 
 void LobbyState::ReturnFromBattle() {
-    const bool is_tutorial = std::exchange(Record().m_b_tutorial, false);
-    const ContentsType content = is_tutorial ? ContentsType::GACHA_SELECT : Record().m_goto_content_type;
+    const bool is_tutorial = std::exchange(LobbyRecord().m_b_tutorial, false);
+    const ContentsType content = is_tutorial ? ContentsType::GACHA_SELECT : LobbyRecord().m_goto_content_type;
     const bool is_gone = content == ContentsType::GUILD && !Player().m_guilds.IsGuildExist();
     Lobby::Route(is_gone ? ContentsType::LOBBY : content, {.shows_loading = false});
 }
@@ -132,9 +132,9 @@ Routine LobbyState::CoEnterFromTitleProcess() {
     if (HttpReqMgr::inst()->m_b_req_full_lobby) {
         if ((co_await RequestLobbyQuick()).IsGivenUp()) co_return;
     } else {
-        Record().m_b_tutorial = !IsDone(TutorialType::LOGIN) || !IsDone(TutorialType::STORY_1_2);
+        LobbyRecord().m_b_tutorial = !IsDone(TutorialType::LOGIN) || !IsDone(TutorialType::STORY_1_2);
         if (!co_await RequestLobby()) co_return;
-        if (Record().m_b_tutorial) {
+        if (LobbyRecord().m_b_tutorial) {
             hold.Release();
             co_await CoBeginTutorial();
             co_return;
@@ -155,7 +155,7 @@ Routine LobbyState::CoBeginTutorial() {
     }
     Lobby::NoteFirstEntry();
     Bundle::ReleaseUnused();
-    Record().m_b_tutorial = false;
+    LobbyRecord().m_b_tutorial = false;
 }
 
 Routine LobbyState::CoReplaceTitle() {
@@ -186,9 +186,9 @@ bool LobbyState::IsDayOverDue() {
 }
 
 bool Flow::CheckContents(ContentsType content) {
-    if (content == ContentsType::NONE) content = Record().m_goto_content_type;
+    if (content == ContentsType::NONE) content = LobbyRecord().m_goto_content_type;
     if (CheckContentOpenAndPopup(content) && MeetsTermsOf(content)) return true;
-    Record().m_goto_content_type = ContentsType::NONE;
+    LobbyRecord().m_goto_content_type = ContentsType::NONE;
     return false;
 }
 

@@ -41,7 +41,7 @@ void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
         if (EnterRetryCurrentStage()) return;
         PlayLobbyMusic();
     } else {
-        Record().m_n_current_stage_index = -1;
+        Choice().m_n_current_stage_index = -1;
     }
     GotoChapterMap();
 }

@@ -8,6 +8,7 @@
 #include "flow/title/start_status.h"
 #include "flow/title/title_panel.h"
 #include "net/http_req_mgr.h"
+#include "platform/device/device.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "ui/gui_mgr.h"

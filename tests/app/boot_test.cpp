@@ -1,79 +1,34 @@
-// The boot scene, from its first frame to loaded tables.
+// The boot scene and its first frame.
 #include <gmock/gmock.h>
 
 #include "app/client.h"
-#include "app/start_up.h"
-#include "core/effects/effect_mgr.h"
 #include "core/locale_mgr.h"
 #include "core/screen_fitting.h"
 #include "core/utility/utility.h"
 #include "platform/device/prefs.h"
-#include "platform/widgets/label.h"
 #include "platform/widgets/root.h"
-#include "platform/widgets/sprite.h"
-#include "standin/patch_server.h"
 #include "state/global_app.h"
 #include "tests/support/platform_test.h"
 
 namespace {
 
 using Kiln::LANG;
-using testing::Contains;
-using testing::StartsWith;
 
 class Boot : public PlatformTest {
 protected:
     // Loads the scene, which begins with the next frame.
-    void Load() {
-        ASSERT_TRUE(LoadBootScene());
-        Scene::Get<StartUp>()->patch_address = server.Address();
-    }
-    // Gives the last status line.
-    static std::string Finish() {
-        Step();
-        StepUntil([] { return !Scene::Get<StartUp>()->IsUnderWay(); });
-        return Scene::Find("lbl_status")->Get<Label>()->GetText();
-    }
-
-    PatchServer server{BuildDir() / "share/patch"};
+    static void Load() { ASSERT_TRUE(LoadBootScene()); }
 };
 
-TEST_F(Boot, PatchesOnTheFirstStartOnlyAndThenLoadsEverything) {
-    Prefs::SetInt("ImportLanguage", 2);
-    for (const bool is_first : {true, false}) {
-        log.all.clear();
-        Load();
-        EXPECT_EQ(Finish(), "Everything is ready");
-        const std::vector<std::string> requests = server.TakeRequests();
-        EXPECT_EQ(requests.size() > 2, is_first);
-        EXPECT_THAT(log.all, Contains(testing::EndsWith(".tar")).Times(requests.size() - 2));
-
-        EXPECT_TRUE(GlobalApp::inst()->m_lgd);
-        EXPECT_EQ(LocaleText(LocaleSheet::CHAR_ALLY_NAME, 1), "Wren");
-        EXPECT_TRUE(GlobalApp::inst()->CheckExistSlangInWord(GlobalApp::LoadSlangData()->m_l_slang_name.at(0)));
-        EXPECT_TRUE(Kiln::EffectMgr::inst()->PlayEffect(Kiln::EffectMgr::inst()->m_str_no_eff_prf_name, {}));
-        EXPECT_EQ(Scene::Find("spr_progress")->Get<Sprite>()->FillShare(), 1);
-        EXPECT_TRUE(Kiln::MediaUtility::InClient() && std::filesystem::exists(data / "log.dat"));
-        Restart();
-    }
-}
-
-TEST_F(Boot, SaysWhyItCannotGoOn) {
-    Prefs::SetInt("ImportLanguage", 2);
-    server.Fail({.path = ".tar"});
+TEST_F(Boot, TakesADesktopForStrongAndLeavesItsWindowAlone) {
+    Device::SetResolution(1600, 900);
     Load();
-    EXPECT_EQ(Finish(), "The update could not be downloaded.");
-
-    Restart();
-    Device::OverrideFreeSpace(1);
-    Load();
-    EXPECT_EQ(Finish(), "There is not enough free space.");
-    EXPECT_THAT(TakeErrors(), Contains(StartsWith("PATCH ERROR")).Times(2));
-
-    Restart();
-    ASSERT_TRUE(LoadBootScene());
-    EXPECT_EQ(Finish(), "The game's data is missing or damaged. The next start fetches it again.");
-    EXPECT_THAT(TakeErrors(), Contains("Can't Load Local GameData"));
+    Step();
+    EXPECT_TRUE(Kiln::MediaUtility::InClient() && std::filesystem::exists(data / "log.dat"));
+    EXPECT_EQ(GlobalApp::inst()->m_rqs.qualityLv(), Kiln::QUALITY_LV::HI);
+    GlobalApp::inst()->SetSettinsByDeviceQuality(DeviceQality::LOW, false);
+    EXPECT_EQ(Device::ScreenWidth(), 1600);
+    EXPECT_EQ(GlobalApp::inst()->m_f_resolution_factor, 0.7f);
 }
 
 TEST_F(Boot, TakesTheStoredLanguageOrElseTheDevices) {

@@ -3,8 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
-#include "platform/content/manifest.h"
-#include "standin/patch_server.h"
+#include "standin/game_server.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/paths.h"
 #include "tests/support/temp_dir.h"
@@ -19,46 +18,37 @@ TEST(Client, RefusesAWrongCommandLine) {
     }
 }
 
-TEST(Client, WithoutADisplayOutlastsASlowPatchAndWritesItsLastFrame) {
+// A run without a display against the stand-in, over real sockets.
+class HeadlessClient : public testing::Test {
+protected:
+    bool Run(Arguments arguments = {}) {
+        const std::string data = folder / "data";
+        arguments.insert(arguments.end(), {"--headless", "--data", data});
+        Options options = Options::Parse(arguments);
+        options.bootstrap_address = server.http.Address() += Bootstrap::PATH;
+        return RunClient(options);
+    }
+
     const LogCapture log;
     const TempDir folder;
-    PatchServer server(BuildDir() / "share/patch");
-    server.Fail({.kind = PatchServer::Fault::Delay, .path = ".tar", .times = 1, .seconds = 0.3});
-    const std::string data = folder / "data", picture = folder / "last.png";
-    Options options = Options::Parse(Arguments{"--data", data, "--screenshot", picture});
-    options.FitScreenshotTo(false);
-    options.patch_address = server.Address();
-    EXPECT_TRUE(RunClient(options));
-    EXPECT_THAT(log.all.back(), testing::StartsWith("Ready"));
+    StandInGameServer server{{.data = BuildDir() / "share/standin"}};
+};
+
+TEST_F(HeadlessClient, OutlastsASlowServerAndWritesItsLastFrame) {
+    server.http.Fail({.kind = StandInServer::Fault::Delay, .times = 1, .seconds = 0.3});
+    const std::string picture = folder / "last.png";
+    EXPECT_TRUE(Run({"--frames", "1", "--screenshot", picture}));
+    EXPECT_THAT(server.http.TakeRequests(), testing::ElementsAre(Bootstrap::PATH));
     EXPECT_THAT(Files::Read(picture).value_or(""), testing::StartsWith("\x89PNG"));
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
-TEST(Client, FetchesAgainWhatTurnsOutMissingOrDamaged) {
-    const LogCapture log;
-    const TempDir folder;
-    PatchServer server(BuildDir() / "share/patch");
-    Options options = Options::Parse(Arguments{"--headless", "--frames", "1", "--data", folder.Path().native()});
-    options.patch_address = server.Address();
-    ASSERT_TRUE(RunClient(options));
-
-    for (const std::string_view name : {std::string_view("dat_game.bndl"), RootDna::FILE_NAME}) {
-        const std::string whole = Files::Read(folder / name).value();
-        for (const bool is_deleted : {true, false}) {
-            SCOPED_TRACE(Text::Fill("{0}, deleted: {1}", name, is_deleted));
-            std::string flipped = whole;
-            flipped[whole.find_last_not_of('\n')] ^= 1;
-            ASSERT_FALSE(is_deleted ? Files::Delete(folder / name) : Files::Write(folder / name, flipped));
-            EXPECT_FALSE(RunClient(options));
-            EXPECT_TRUE(RunClient(options));
-        }
-    }
-}
-
-TEST(Client, HeadlessEndsByItselfWhenTheStartUpFails) {
-    const LogCapture log;
-    const TempDir folder;
-    EXPECT_FALSE(RunClient(Options::Parse(Arguments{"--headless", "--data", folder.Path().native()})));
+TEST_F(HeadlessClient, EndsByItselfAfterAFailureOrARefusal) {
+    server.http.Fail({.kind = StandInServer::Fault::Drop});
+    EXPECT_FALSE(Run());
+    server.http.Recover();
+    server.bootstrap.Set("isMaintenance", true);
+    EXPECT_FALSE(Run());
 }
 
 TEST(Client, FailsWithoutItsResources) {
