@@ -54,7 +54,6 @@ FILL_BATTLE_HOOK(is_arena_closed, Arena::CheckSeasonOff);
 
 namespace {
 
-constexpr ImportedText REFUSED{212};
 constexpr UiText REPORTED_TOO_LATE{1959};
 constexpr UiText BREAK_TITLE{1964};
 constexpr UiText BREAK_ENDS_IN{1965};
