@@ -47,7 +47,7 @@ void DefineSitter(Studio& studio, const CastMember& character, const Sitting& si
 
 void PackPortraits(const Source& source, PackOutput& output) {
     const std::vector<OutlineLine> atlases = ParseOutline(source.bytes);
-    Studio studio(source);
+    Studio studio(source, "cast");
     std::map<std::string, SpriteSheet> sheets;
     for (const std::filesystem::path& file : source.List("cast", ".figure")) {
         std::optional<CastMember> character;

@@ -66,7 +66,7 @@ Routine PatchPanel::CoUpdatePatchProgress() {
 void PatchPanel::UpdatePatchProgress(int downloaded_count) const {
     const float share = downloaded_count > 0 ? static_cast<float>(downloaded_count) / m_n_total_patch_count : 0;
     m_bar->SetValue(share);
-    SetText(m_progress, DOWNLOADING(Text::Format(share, "P2")));
+    SetText(m_progress, DOWNLOADING(Text::Format(share, "0.00%")));
 }
 
 void PatchPanel::ChangeContents(PatchContents contents) {

@@ -55,7 +55,7 @@ void TermsPanel::StoreAgreement() const {
     LocalData().m_b_not_push_remote = LocalData().m_b_not_push_remote_night = false;
 }
 
-void TermsPanel::OnClick_btn_terms_(int entry) {
+void TermsPanel::OnClick_btn_terms(int entry) {
     GuiMgr::ShowWebView(PlatformMgr::inst()->terms_url + (entry == 0 ? "policy" : "privacy"), {});
 }
 

@@ -23,12 +23,12 @@ private:
     void OnEnableProcess() override;
     void StoreAgreement() const;
 
-    HANDLER(OnClick_btn_terms_)(int entry);
+    HANDLER(OnClick_btn_terms)(int entry);
     HANDLER(OnClick_btn_confirm)();
 
     std::vector<Ref<Node>> NODE(m_entries, "grp_terms_*");
-    std::vector<Ref<Label>> NODE(m_titles, "lbl_terms_*");
-    std::vector<Ref<Toggle>> NODE(m_boxes, "tgb_terms_*");
+    std::vector<Ref<Label>> NODE(m_titles, "grp_terms_*/lbl_terms");
+    std::vector<Ref<Toggle>> NODE(m_boxes, "grp_terms_*/tgb_terms");
     Ref<Widget> NODE(m_ground, "grp_desc/spr_bg");
 
     std::vector<TermType> m_arr_terms;

@@ -34,9 +34,10 @@ constexpr int CALM_FRAMES = 4;
 // A battle never comes to rest.
 constexpr double LONGEST_MOTION = 2;
 
-// What the sender logs of a failed exchange without naming its path.
+// What the senders log of a failed exchange without naming its path.
 constexpr std::string_view TRANSPORT_ERROR = "Request Finished with Error!";
 constexpr std::string_view TIME_OUT = "Timed Out!";
+constexpr std::string_view DOWNLOAD_ERROR = "Raise Error";
 
 std::string Joined(const auto& texts, std::string_view between) {
     std::string joined;
@@ -224,8 +225,11 @@ void Driver::Strike(Key key) {
 
 void Driver::Fail(const std::string& path, const std::string& how) {
     const std::optional patch_fault = path.starts_with(PatchServer::PLATFORM_FOLDER) ? FaultNamed(path, how) : std::nullopt;
-    if (patch_fault) return patch.Fail(*patch_fault);
-    if (!local.Fail(path, how)) throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
+    if (patch_fault) {
+        patch.Fail(*patch_fault);
+    } else if (!local.Fail(path, how)) {
+        throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
+    }
     m_failed_paths.insert(path);
     m_lost_a_reply |= how.starts_with("cut") || how.starts_with("damage") || how.starts_with("delay");
 }
@@ -251,7 +255,7 @@ int Driver::TimesSent(std::string_view path) {
 
 void Driver::CheckSoFar() {
     for (const std::string& path : m_failed_paths) {
-        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT}) TakeErrors(part);
+        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT, DOWNLOAD_ERROR}) TakeErrors(part);
     }
     if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
     if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
