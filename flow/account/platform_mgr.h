@@ -25,7 +25,8 @@ public:
 
     NESTED_ENUM(DeployType, Dev, Rel);
 
-    // An exchange that fails on its way reports UNKNOWN_ERROR at once, and again its own result if a retry gets through.
+    // An exchange that fails on its way reports UNKNOWN_ERROR at once, and again its own result if a retry gets
+    // through.
     using OnResult = std::function<void(ResultCode)>;
 
     static constexpr SwitchPref acceptTerms{"AgreeTerms"};

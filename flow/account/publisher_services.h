@@ -4,9 +4,9 @@
 #include <string>
 
 #include "net/request.h"
-#include "protocol/publisher_chat.h"
 #include "protocol/login.h"
 #include "protocol/publisher.h"
+#include "protocol/publisher_chat.h"
 
 namespace Publisher {
 

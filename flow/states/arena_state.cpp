@@ -108,7 +108,8 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
 
 void ArenaState::ResetEnemyParty() {
     const protos::ArenaUser& opponent = Match().opponent;
-    const std::vector<ArenaMember> members = opponent.bot_id > 0 ? BotMembers(opponent.bot_id) : ReadArenaParty(OrEmpty(opponent.party));
+    const std::vector<ArenaMember> members =
+        opponent.bot_id > 0 ? BotMembers(opponent.bot_id) : ReadArenaParty(OrEmpty(opponent.party));
     for (const ArenaMember& member : members) member.character->m_n_inst_id = FIRST_ENEMY_ID + member.index;
     SeatOpponents(members);
 }

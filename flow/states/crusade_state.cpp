@@ -76,7 +76,8 @@ void SetOpponentsStat() {
     for (int place = 0; row && place < std::ssize(step.opponents); ++place) {
         const auto* kind = Tables().GetCrusadeEnemyInfo(GameData::CrusadeEnemyType{place});
         if (!kind || !step.opponents[place].party) continue;
-        for (auto& character : step.opponents[place].party->characters) ScaleStats(character.stats, row->balance, kind->balance);
+        for (auto& character : step.opponents[place].party->characters)
+            ScaleStats(character.stats, row->balance, kind->balance);
     }
 }
 
@@ -109,7 +110,8 @@ Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
 }
 
 void CrusadeState::SetEnemyParty() {
-    const std::vector<ArenaMember> members = ReadArenaParty(OrEmpty(Run().m_step.opponents.at(Run().m_n_opponent_idx).party));
+    const std::vector<ArenaMember> members =
+        ReadArenaParty(OrEmpty(Run().m_step.opponents.at(Run().m_n_opponent_idx).party));
     Run().m_arr_enemy_char_info.assign(members.size(), {});
     for (const ArenaMember& member : members) {
         CharInfo& enemy = *member.character;
@@ -123,7 +125,8 @@ void CrusadeState::SetEnemyParty() {
 CrusadeState::BattleOpenParam CrusadeState::MakeBattle() {
     BattleOpenParam battle = MakeDuel(Allies(PartyType::CRUSADE), m_enemy_party.GetPartyBCharOpemParams());
     for (BattleEngine::BCharOpenParam& ally : *battle.l_allies_param) {
-        ally.m_f_cur_hp_perc = HealthOf(ally.m_n_inst_id, OrEmpty(Run().m_user.party).char_health).value_or(ally.m_f_cur_hp_perc);
+        ally.m_f_cur_hp_perc =
+            HealthOf(ally.m_n_inst_id, OrEmpty(Run().m_user.party).char_health).value_or(ally.m_f_cur_hp_perc);
     }
     for (BattleEngine::BCharOpenParam& enemy : *battle.l_enemies_param) {
         // Turning an id twice gives the first again.

@@ -40,7 +40,8 @@ void DungeonStateBase::GotoChapterMap() const {
 }
 
 bool DungeonStateBase::VerifyStamina() {
-    if (CurrentPanelType() != GAME_PANEL_TYPE::PARTY_EDIT || Player().stamina().value() >= Party::StaminaCost()) return true;
+    if (CurrentPanelType() != GAME_PANEL_TYPE::PARTY_EDIT || Player().stamina().value() >= Party::StaminaCost())
+        return true;
     VerifyBuyTicket(GameData::ItemCategory::STAMINA, Party::RepaintStamina);
     return false;
 }

@@ -63,7 +63,8 @@ BattleOpenParam LaneBattleState::MakeNetworkBattle() {
     const std::shared_ptr<BeUser> first = l_first_turn_beuser.at(0);
     const std::shared_ptr<BeUser> second = l_second_turn_beuser.at(0);
     const bool is_first_ally = first->m_side == BE_CHAR_SIDE::ALLY;
-    for (BCharOpenParam& member : (is_first_ally ? second : first)->l_own_bchar_param) member.m_pos = member.m_pos.Mirrored();
+    for (BCharOpenParam& member : (is_first_ally ? second : first)->l_own_bchar_param)
+        member.m_pos = member.m_pos.Mirrored();
 
     BattleOpenParam battle;
     battle.l_users = Share(std::vector{first, second});

@@ -97,7 +97,8 @@ bool MeetsTermsOf(ContentsType content) {
 
 Routine CoGoToNewDay() {
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState)
+        co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
 }
 

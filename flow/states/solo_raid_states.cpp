@@ -73,7 +73,8 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenEditor(PartyType::SOLO_RAID, &enemyPartyInfo(), is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenEditor(PartyType::SOLO_RAID, &enemyPartyInfo(),
+                      is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {
@@ -85,7 +86,8 @@ void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {
 PartyInfo& SoloRaidPartyEditState::enemyPartyInfo() {
     m_enemy_party = PartyInfo(PartyType::ENEMY);
     const CharRef boss = Raid().MakeBoss();
-    if (const GameData::JoSoloRaidSeasonRow* season = boss ? Tables().GetSoloRaidSeasonData(boss->m_n_db_id) : nullptr) {
+    if (const GameData::JoSoloRaidSeasonRow* season =
+            boss ? Tables().GetSoloRaidSeasonData(boss->m_n_db_id) : nullptr) {
         m_enemy_party.JoinParty(boss, season->m_boss_pos, 0);
         m_enemy_party.ChangeAttackOrder(0, boss->m_n_inst_id);
     }
@@ -109,7 +111,8 @@ bool Flow::VerifyRaidTicket() {
     if (!SoloRaid::CheckEntranceTime()) {
         Dialog::Tell(RAID_TITLE, BETWEEN_SEASONS);
     } else if (!Raid().CheckInSeason(UtilityTime::curUnixTime())) {
-        Dialog::Show({.title = NOTICE_TITLE, .msg = SEASON_IS_OVER, .act_yes = [] { NetHooks::Get().leave_for_lobby(); }});
+        Dialog::Show(
+            {.title = NOTICE_TITLE, .msg = SEASON_IS_OVER, .act_yes = [] { NetHooks::Get().leave_for_lobby(); }});
     } else if (Raid().m_n_ticket <= 0) {
         Dialog::Tell(RAID_TITLE, NO_ENTRIES_LEFT);
     } else {

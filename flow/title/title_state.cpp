@@ -113,7 +113,8 @@ Routine TitleState::CoOpen() {
     if (!LoadData(app)) {
         StartStatus::SetFailed(true);
         GuiMgr::inst()->m_b_is_active_touch_effect = false;
-        Dialog::Show({.icon = NOTICE_TYPE::WARNING, .msg = DATA_DAMAGED, .act_yes = [] { HttpReqMgr::inst()->GotoLogin(); }});
+        Dialog::Show(
+            {.icon = NOTICE_TYPE::WARNING, .msg = DATA_DAMAGED, .act_yes = [] { HttpReqMgr::inst()->GotoLogin(); }});
         co_return;
     }
     ApplySoundSwitches(*app.m_lsd);

@@ -224,7 +224,8 @@ void Driver::Strike(Key key) {
 }
 
 void Driver::Fail(const std::string& path, const std::string& how) {
-    const std::optional patch_fault = path.starts_with(PatchServer::PLATFORM_FOLDER) ? FaultNamed(path, how) : std::nullopt;
+    const std::optional patch_fault =
+        path.starts_with(PatchServer::PLATFORM_FOLDER) ? FaultNamed(path, how) : std::nullopt;
     if (patch_fault) {
         patch.Fail(*patch_fault);
     } else if (!local.Fail(path, how)) {
@@ -255,7 +256,8 @@ int Driver::TimesSent(std::string_view path) {
 
 void Driver::CheckSoFar() {
     for (const std::string& path : m_failed_paths) {
-        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT, DOWNLOAD_ERROR}) TakeErrors(part);
+        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT, DOWNLOAD_ERROR})
+            TakeErrors(part);
     }
     if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
     if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
