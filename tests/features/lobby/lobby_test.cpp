@@ -55,6 +55,8 @@ protected:
 // A screen that has no class gets a dialog in its place.
 TEST_F(LobbyTest, EveryButtonLeadsToItsScreen) {
     const std::pair<const char*, Kind> WAYS[] = {
+        {"tap btn_image_adventure", Kind::CHAPTER_MAP},
+        {"tap btn_image_battle \n tap btn_rune_atk", Kind::CHAPTER_MAP},
         {"tap btn_image_arena", Kind::ARENA},
         {"tap btn_image_event", Kind::EVENT_DUNGEON_SELECT},
         {"tap btn_image_battle \n tap btn_raid", Kind::SOLO_RAID},
