@@ -1,14 +1,10 @@
 // Set-ups for the chapter map that no tap leads to.
 #include "data/tables/chapter_tables.h"
-#include "features/stage/door.h"
+#include "flow/door.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
 #include "state/present.h"
 #include "tests/drive/driver.h"
-
-SET_UP(story_map) {
-    Stage::OpenMap(1);
-}
 
 // What the result screen notes after the last stage of the normal story.
 SET_UP(hard_has_opened) {
@@ -18,12 +14,11 @@ SET_UP(hard_has_opened) {
 // What the choice of an event does for one whose easiest chapter is cleared.
 SET_UP(event_map) {
     GameStates& states = GameStates::Get();
-    states.CurState = GAME_STATE_TYPE::EventState;
     states.event.m_n_current_stage_index = -1;
     states.event.m_n_select_schedule_id = 1;
     states.event.m_n_schedule_normal_chapter_id = 3001;
-    states.event.m_n_last_event_dungeon_chapter_id = 3002;
+    states.event.m_n_last_event_dungeon_chapter_id = 3001;
     states.event.m_max_difficult_type = GameData::DataDungeonType::EVENT_HARD;
     LocalData().AddDifficultyOpen(GameData::DataDungeonType::EVENT_HARD, 1);
-    Stage::OpenMap(3001, Stage::Entry::GO_TO);
+    Flow::ForwardState(GAME_STATE_TYPE::EventState);
 }
