@@ -9,6 +9,7 @@
 #include "features/stage/chests_pane.h"
 #include "features/stage/stage_list_pane.h"
 #include "features/stage/stage_reward_info_panel.h"
+#include "flow/door.h"
 #include "net/shop_requests.h"
 #include "state/chapters.h"
 #include "state/local_save_data.h"
@@ -16,7 +17,6 @@
 #include "state/stage_enemy.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/rewards.h"
-#include "ui/room_checks.h"
 #include "ui/screen.h"
 
 using namespace GameData;
@@ -24,7 +24,6 @@ using namespace GameData;
 namespace {
 
 constexpr UiText STAGE_IS_LOCKED{1053};
-constexpr UiText CLOSED_TODAY{1831};
 constexpr UiText BATTLES_ARE_OVER{2829};
 constexpr UiText EVENT_IS_OVER{3188};
 
@@ -79,10 +78,7 @@ bool ChapterMapPanel::MayEnter() {
     if (Content() != ContentsType::RUNE_DUNGEON) {
         return CheckDungeonAvailable(Period::REWARDS) && CheckDungeonAvailable(Period::BATTLES);
     }
-    if (CheckMaxRuneCountPopup(1) != InventoryUsage::ENOUGH) return false;
-    if (Chapters::CheckTodayEntrance(m_chapter_id)) return true;
-    Dialog::Tell("", CLOSED_TODAY).Then(this, [this] { Close(); });
-    return false;
+    return Flow::VerifyEnterDungeon(GAME_STATE_TYPE::RuneState, [this](bool) { Close(); });
 }
 
 void ChapterMapPanel::NoteEntrance() const {

@@ -3,7 +3,6 @@
 #include "features/stage/chain_panel.h"
 #include "features/stage/chain_set_panel.h"
 #include "features/stage/chapter_map_panel.h"
-#include "state/remote_save_data.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 
@@ -14,17 +13,10 @@ Ref<ChapterMapPanel> Map() {
     return map && map->ShownChapter() != 0 ? map : nullptr;
 }
 
-// A stage that can't be reached yet gives way to the last one that was cleared.
-void ReserveStage(int stage_id) {
-    const int last = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    GameStates::Get().world.m_n_goto_quest_stage = stage_id > last + 1 ? last : stage_id;
-}
-
 void RedrawChest(int index) {
     if (Map()) Map()->UpdateChestState(index);
 }
 
-FILL_HOOK(reserve_stage, ReserveStage);
 FILL_HOOK(redraw_chest, RedrawChest);
 
 }  // namespace
