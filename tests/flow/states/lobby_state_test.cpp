@@ -1,0 +1,68 @@
+#include "flow/game_state_mgr.h"
+#include "net/http_req_mgr.h"
+#include "tests/flow/states/states_test.h"
+#include "ui/input_lock.h"
+
+using GameData::ContentsType;
+using LobbyStateTest = StatesTest;
+
+TEST_F(LobbyStateTest, AStateMayEnterItselfAndLeavesTheLockAsItWas) {
+    Forward(State::LobbyState);
+    EXPECT_EQ(GameStateMgr::inst()->m_pre_state, State::LobbyState);
+    EXPECT_EQ(KUCamera::HoldCount(), 0);
+    EXPECT_FALSE(GameStateMgr::inst()->GetStateBase(State::None));
+    for (int number = 1; number <= NumberOf(State::EventState); ++number) {
+        EXPECT_TRUE(GameStateMgr::inst()->GetStateBase(State{number})) << number;
+    }
+}
+
+TEST_F(LobbyStateTest, ARefusedContentIsExplainedAndNoLongerPending) {
+    ContentsType& pending = GameStates::Get().lobby.m_goto_content_type;
+    pending = ContentsType::WHITE_RUNE_DUNGEON;
+    EXPECT_TRUE(Flow::CheckContents(ContentsType::NONE));
+    EXPECT_EQ(pending, ContentsType::WHITE_RUNE_DUNGEON);
+
+    EXPECT_FALSE(Flow::CheckContents(ContentsType::BLACK_RUNE_DUNGEON));
+    EXPECT_EQ(pending, ContentsType::NONE);
+    Confirm("closed");
+
+    Player().m_arena.m_b_registered_arena_def_party = false;
+    EXPECT_FALSE(Flow::CheckContents(ContentsType::CRUSADE));
+    Confirm("defence party");
+
+    SkipTo({2024, 3, 6, 20, 1});
+    EXPECT_EQ(Flow::GetOpenRundungeon(), ContentsType::BLACK_RUNE_DUNGEON);
+}
+
+TEST_F(LobbyStateTest, TheNewDayIsToldAtTheSecondAskingAndLeadsToTheLobby) {
+    Forward(State::WorldState);
+    EXPECT_FALSE(Flow::CheckDaySpan({}, true));
+    SkipTo({2024, 3, 6, 20, 1});
+    EXPECT_FALSE(Flow::CheckDaySpan());
+    EXPECT_TRUE(Flow::CheckDaySpan());
+    Confirm("A new day");
+    EXPECT_EQ(GameStates::Get().CurState, State::LobbyState);
+    player.Play("expect no panel CHAPTER_MAP");
+}
+
+TEST_F(LobbyStateTest, TheWaysOutOfABattleLeadToTheLobbyAndToTheLogin) {
+    const auto fight = [&] {
+        SeatOwnParty(PartyType::NORMAL_DUNGEON);
+        GameStates::Get().world.m_n_current_stage_id = 2;
+        Forward(State::WorldState);
+        OpenBattle();
+    };
+    fight();
+    HttpReqMgr::inst()->GotoLobby();
+    player.Play("expect panel LOBBY");
+    player.Settle();
+    EXPECT_EQ(GameStates::Get().CurState, State::LobbyState);
+    EXPECT_FALSE(BattleMgr::inst()->m_b_is_opened);
+
+    Player().parties.GetPartyInfo(PartyType::NORMAL_DUNGEON).ClearParty();
+    fight();
+    HttpReqMgr::inst()->GotoLogin();
+    player.Play("expect tap btn_guest");
+    EXPECT_EQ(GameStates::Get().CurState, State::LoginState);
+    EXPECT_FALSE(BattleMgr::inst()->m_b_is_opened);
+}
