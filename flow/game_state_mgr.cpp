@@ -15,7 +15,7 @@ void GameStateMgr::Open() {
          ++number) {
         const GAME_STATE_TYPE type{number};
         const std::string name = Text::Fill("{0}", type);
-        if (m_states.contains(type) || !ComponentClass::Find(name)) continue;
+        if (m_states.contains(type)) continue;
         m_states[type] = Node::Create(name, &GetNode())->Add(name).As<AssistantGameState>();
     }
 }
