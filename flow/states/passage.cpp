@@ -7,6 +7,13 @@
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panels.h"
 
+namespace {
+
+// The common notice of a refusal comes a few frames after its answer.
+constexpr float NOTICE_DELAY_SECONDS = 0.2f;
+
+}  // namespace
+
 void PlayLobbyMusic() {
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
 }
@@ -20,8 +27,7 @@ Job<> HideLoadingIfUp() {
 
 Routine CoBackToLobby() {
     const GAME_STATE_TYPE refused = GameStates::Get().CurState;
-    const auto is_told = [] { return CurrentPanelType() == GAME_PANEL_TYPE::COMMON_DLG_1; };
-    co_await Wait::Until(is_told);
-    co_await Wait::Until([&] { return !is_told() && !KUCamera::ignoreAllEvents(); });
+    co_await Wait::Seconds(NOTICE_DELAY_SECONDS);
+    co_await Wait::Until([] { return CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1 && !KUCamera::ignoreAllEvents(); });
     if (GameStates::Get().CurState == refused) Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }

@@ -85,7 +85,7 @@ TEST_F(DungeonStatesTest, ARuneDungeonClosesWithItsDay) {
     SkipTo({2024, 3, 6, 20, 1});
     bool was_told = false;
     EXPECT_FALSE(Flow::VerifyEnterDungeon(State::RuneState, [&](bool) { was_told = true; }));
-    Confirm("closed");
+    Confirm("not open today");
     EXPECT_TRUE(was_told);
 }
 

@@ -24,7 +24,7 @@ TEST_F(LobbyStateTest, ARefusedContentIsExplainedAndNoLongerPending) {
 
     EXPECT_FALSE(Flow::CheckContents(ContentsType::BLACK_RUNE_DUNGEON));
     EXPECT_EQ(pending, ContentsType::NONE);
-    Confirm("closed");
+    Confirm("not open today");
 
     Player().m_arena.m_b_registered_arena_def_party = false;
     EXPECT_FALSE(Flow::CheckContents(ContentsType::CRUSADE));

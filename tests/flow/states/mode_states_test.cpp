@@ -57,13 +57,13 @@ TEST_F(ModeStatesTest, TheSeasonsBreakAtTheirTimes) {
 TEST_F(ModeStatesTest, TheArenaWarnsBeforeItsBreakAndRefusesDuringIt) {
     SkipTo({2024, 3, 10, 11, 55, 30});
     const Job<bool> goes_on = Flow::CheckTimeArenaClosed();
-    player.Play("expect text \"in 5 min\" \n tap btn_no");
+    player.Play("expect text \"in 5 min\" \n tap btn_cancel");
     EXPECT_FALSE(Await(goes_on));
 
     SkipTo({2024, 3, 10, 13, 0, 30});
     Player().m_arena_ticket.m_n_last_value = 1;
     EXPECT_FALSE(Flow::VerifyEnterArena());
-    Confirm("opens again in 06:59");
+    Confirm("begins in 06:59");
 }
 
 TEST_F(ModeStatesTest, MatchingAsksFiveTimesAndThenOnlyOnceUntilItSucceeds) {
@@ -82,7 +82,7 @@ TEST_F(ModeStatesTest, MatchingAsksFiveTimesAndThenOnlyOnceUntilItSucceeds) {
 
     server.Refuse("api/arena/match", ResultCode::BAD_REQUEST);
     const Job<bool> found = Flow::FindArenaMatch();
-    player.Play("tap btn_yes");
+    player.Play("tap btn_confirm");
     EXPECT_FALSE(Await(found));
 }
 
@@ -192,7 +192,7 @@ TEST_F(ModeStatesTest, TheCrusadeGoesOnWhileSomebodyLivesOrHasNotFought) {
 TEST_F(ModeStatesTest, ARefusedRaidLeadsBackToTheLobby) {
     player.Fail("api/soloraid/info", "SOLORAID_NOT_NOW");
     Forward(State::SoloRaidState);
-    player.Play("tap btn_yes \n wait 1 \n expect panel LOBBY");
+    player.Play("tap btn_confirm \n wait 1 \n expect panel LOBBY");
     EXPECT_EQ(GameStates::Get().CurState, State::LobbyState);
 }
 

@@ -38,7 +38,7 @@ protected:
         return job.Result();
     }
     // Answers the dialog that holds this text.
-    void Confirm(const std::string& text) { player.Play("expect text \"" + text + "\" \n tap pnl_common_dlg_1/*/btn_yes"); }
+    void Confirm(const std::string& text) { player.Play("expect text \"" + text + "\" \n tap btn_confirm"); }
 
     // Opens the current state's battle, and gives its record once it is loaded.
     BattleOpenParam OpenBattle() {
