@@ -66,3 +66,12 @@ TEST_F(LobbyStateTest, TheWaysOutOfABattleLeadToTheLobbyAndToTheLogin) {
     EXPECT_EQ(GameStates::Get().CurState, State::LoginState);
     EXPECT_FALSE(BattleMgr::inst()->m_b_is_opened);
 }
+
+TEST_F(LobbyStateTest, WithoutTheFirstTutorialsTheEntryLeavesTheWayToThem) {
+    server.Edit("tutorials all but=STORY_1_2");
+    player.Play("start \n tap btn_guest \n tap btn_yes");
+    if (GameStates::Get().CurState != State::LobbyState) player.Play("hastily tap btn_touch");
+    EXPECT_TRUE(player.RunUntil([] { return GameStates::Get().lobby.m_b_tutorial; }, 5));
+    EXPECT_TRUE(player.RunUntil([] { return !GameStates::Get().lobby.m_b_tutorial; }, 5));
+    player.Play("wait 2 \n expect no panel LOBBY");
+}

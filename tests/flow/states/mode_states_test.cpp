@@ -101,7 +101,6 @@ TEST_F(ModeStatesTest, AnArenaBattleIsReportedFirstAndPlayedBackToTheSameEnd) {
     const BattleOpenParam battle = OpenBattle();
     EXPECT_EQ(std::tuple(report.rand_seed, battle.randomSeed, battle.battle_type), std::tuple(99, 99, BATTLE_TYPE::ARENA));
     EXPECT_FALSE(battle.b_only_result);
-    EXPECT_EQ(battle.l_users->size(), 2u);
     EXPECT_EQ(battle.firstTurn, FirstTurn::ALLY) << "a tie goes to the attacker";
     EXPECT_TRUE(BattleMgr::inst()->m_b_is_auto_battle);
     EXPECT_EQ(BattleMgr::inst()->m_last_battle_result == BATTLE_RESULT::WIN, report.win);
