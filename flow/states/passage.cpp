@@ -28,6 +28,7 @@ Job<> HideLoadingIfUp() {
 Routine CoBackToLobby() {
     const GAME_STATE_TYPE refused = GameStates::Get().CurState;
     co_await Wait::Seconds(NOTICE_DELAY_SECONDS);
-    co_await Wait::Until([] { return CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1 && !KUCamera::ignoreAllEvents(); });
+    co_await Wait::Until(
+        [] { return CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1 && !KUCamera::ignoreAllEvents(); });
     if (GameStates::Get().CurState == refused) Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }

@@ -64,8 +64,9 @@ TEST_F(DungeonStatesTest, EachBattleHasItsStageAndReturnsToItsMapOrEditor) {
         record.m_n_random_seed = 40 + mode.chapter;
 
         const BattleOpenParam battle = OpenBattle();
-        EXPECT_EQ(std::tuple(battle.battle_type, battle.stage_db_id, battle.randomSeed, battle.firstTurn),
-                  std::tuple(mode.type, record.m_n_current_stage_id, 40 + mode.chapter, BattleEngine::FirstTurn::ENEMY));
+        EXPECT_EQ(
+            std::tuple(battle.battle_type, battle.stage_db_id, battle.randomSeed, battle.firstTurn),
+            std::tuple(mode.type, record.m_n_current_stage_id, 40 + mode.chapter, BattleEngine::FirstTurn::ENEMY));
         EXPECT_FALSE(battle.l_enemies_param->empty());
         CloseBattle();
         EXPECT_EQ(GameStates::Get().CurState, mode.state);

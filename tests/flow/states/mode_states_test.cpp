@@ -40,11 +40,11 @@ TEST_F(ModeStatesTest, TheSeasonsBreakAtTheirTimes) {
         std::optional<int> last_minutes;
         bool is_arena_off, is_raid_open;
     } moments[] = {
-        {{2024, 3, 9, 11, 55}, {}, false, true},     {{2024, 3, 10, 11, 49, 30}, {}, false, true},
+        {{2024, 3, 9, 11, 55}, {}, false, true},      {{2024, 3, 10, 11, 49, 30}, {}, false, true},
         {{2024, 3, 10, 11, 50, 30}, 10, false, true}, {{2024, 3, 10, 11, 59, 30}, 1, false, true},
-        {{2024, 3, 10, 12, 0, 30}, {}, true, true},  {{2024, 3, 10, 20, 0, 30}, {}, false, true},
-        {{2024, 3, 30, 19, 55}, {}, false, true},    {{2024, 3, 31, 19, 49}, {}, true, true},
-        {{2024, 3, 31, 19, 51}, {}, true, false},    {{2024, 3, 31, 20, 1}, {}, false, true},
+        {{2024, 3, 10, 12, 0, 30}, {}, true, true},   {{2024, 3, 10, 20, 0, 30}, {}, false, true},
+        {{2024, 3, 30, 19, 55}, {}, false, true},     {{2024, 3, 31, 19, 49}, {}, true, true},
+        {{2024, 3, 31, 19, 51}, {}, true, false},     {{2024, 3, 31, 20, 1}, {}, false, true},
     };
     for (const auto& moment : moments) {
         SkipTo(moment.time);
@@ -99,7 +99,8 @@ TEST_F(ModeStatesTest, AnArenaBattleIsReportedFirstAndPlayedBackToTheSameEnd) {
     ASSERT_TRUE(Await(Flow::FightArenaMatch()));
     const protos::ArenaExitRequest report = server.Received<protos::ArenaExitRequest>().back();
     const BattleOpenParam battle = OpenBattle();
-    EXPECT_EQ(std::tuple(report.rand_seed, battle.randomSeed, battle.battle_type), std::tuple(99, 99, BATTLE_TYPE::ARENA));
+    EXPECT_EQ(std::tuple(report.rand_seed, battle.randomSeed, battle.battle_type),
+              std::tuple(99, 99, BATTLE_TYPE::ARENA));
     EXPECT_FALSE(battle.b_only_result);
     EXPECT_EQ(battle.firstTurn, FirstTurn::ALLY) << "a tie goes to the attacker";
     EXPECT_TRUE(BattleMgr::inst()->m_b_is_auto_battle);
@@ -146,7 +147,8 @@ TEST_F(ModeStatesTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana) 
     protos::ArenaUser rival = Rival();
     rival.party->characters[0].stats[NumberOf(ArenaPartyStat::AP)] = 101;
     protos::CrusadeContinueResponse reply;
-    reply.step.emplace() = {.nth = 1, .cards = {protos::CrusadeState::Card::EncounterUser}, .opponents = {rival, rival}};
+    reply.step.emplace() = {
+        .nth = 1, .cards = {protos::CrusadeState::Card::EncounterUser}, .opponents = {rival, rival}};
     server.Script<protos::CrusadeContinueRequest>(reply);
     ASSERT_TRUE(Await(Flow::ContinueCrusade()));
     Crusade& run = Player().m_crusade;
