@@ -117,10 +117,11 @@ void EditorGrid::Refresh() {
 }
 
 void EditorGrid::ShowFigure(const CharRef& character) {
-    if (!FigureOf(character)) std::ranges::find(m_figures, CharRef(), &Figure::character)->character = character;
-    CharPartyeditWdgt& widget = *FigureOf(character);
-    widget.GetNode().SetWorldPosition(PlaceOf(*m_draft->CellOf(character)));
-    widget.UpdateView(LookOf(character));
+    Figure& figure = *std::ranges::find(m_figures, FigureOf(character) ? character : nullptr, &Figure::character);
+    figure.character = character;
+    figure.point = *m_draft->CellOf(character);
+    figure.widget->GetNode().SetWorldPosition(PlaceOf(figure.point));
+    figure.widget->UpdateView(LookOf(character));
 }
 
 FigureLook EditorGrid::LookOf(const CharRef& character) const {
@@ -193,8 +194,12 @@ Ref<CharPartyeditWdgt> EditorGrid::FigureOf(const CharRef& character) const {
     return character && found != m_figures.end() ? found->widget : nullptr;
 }
 
+// It doesn't ask the draft: opening a battle makes the enemy party anew.
 Ref<CharPartyeditWdgt> EditorGrid::GetCharWidget(NPoint point) const {
-    return m_draft ? FigureOf(m_draft->CharacterAt(point)) : nullptr;
+    for (const Figure& figure : m_figures) {
+        if (figure.character && figure.point == point) return figure.widget;
+    }
+    return nullptr;
 }
 
 void EditorGrid::Press(const CharRef& character) {

@@ -58,6 +58,7 @@ private:
         Ref<CharPartyeditWdgt> widget;
         // None while it is free.
         CharRef character;
+        NPoint point = {};
     };
 
     struct Drag {
