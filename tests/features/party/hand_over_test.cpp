@@ -6,7 +6,6 @@
 #include "features/common/char_partyedit_wdgt.h"
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
-
 #include "state/game_states.h"
 #include "tests/drive/driver.h"
 #include "ui/panels.h"
@@ -42,8 +41,9 @@ TEST_F(HandOverTest, TheBattleHasTheSeedTheOrderAndThePreviewedTargets) {
     for (int place = 0; place < 5; ++place) EXPECT_EQ(Caster().m_l_ally_param()[place].m_n_inst_id, order[place]);
 
     ASSERT_TRUE(player.RunUntil([] { return Caster().m_l_ally_active_skills().size() == 5; }, 10));
-    for (const auto* skill : Caster().m_l_ally_active_skills()) {
-        EXPECT_EQ(Caster().Rule().FindMainTargetForActiveSkill(*skill)->position(), previewed.at(skill->m_src->m_n_db_id));
+    for (const auto& skill : Caster().m_l_ally_active_skills()) {
+        EXPECT_EQ(Caster().Rule().FindMainTargetForActiveSkill(*skill)->position(),
+                  previewed.at(skill->m_src->m_n_db_id));
     }
 
     // Every card gives way to its figure.

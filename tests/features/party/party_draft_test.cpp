@@ -106,6 +106,19 @@ TEST_F(PartyDraftTest, ACrusadeOffersOneOfEachKindAndDropsTheFallen) {
     EXPECT_EQ(draft.Offered().front(), owned[1]);
 }
 
+TEST_F(PartyDraftTest, AHighTierHidesSomeOpponents) {
+    PartyInfo opponents(PartyType::ENEMY);
+    Fill(opponents, 6);
+    Player().m_arena.m_n_current_rank = 1;
+    const int wanted = Tables().ConstData().arena_unknown_champion;
+    ASSERT_GT(wanted, 0);
+
+    const PartyDraft draft(PartyType::ARENA_ATK, &opponents);
+    EXPECT_TRUE(draft.HidesEnemies());
+    EXPECT_EQ(std::ranges::count_if(owned, [&](const CharRef& one) { return draft.IsHidden(one); }),
+              std::min(wanted, 6));
+}
+
 CharRef Bare(int id, ClassType class_type) {
     CharInfo character(id, 1, 1);
     character.m_n_inst_id = id;
