@@ -74,10 +74,6 @@ public:
     // Completes the attack orders and, if the copy has changed, makes it the saved party.
     void Commit();
 
-private:
-    PartyInfo m_nobody{PartyType::ENEMY};
-
-public:
     PartyInfo mine;
     PartyInfo& enemy;
 
@@ -89,6 +85,7 @@ private:
     void ApplyStageLimits();
     bool IsCandidate(const CharRef& character) const;
 
+    PartyInfo m_nobody{PartyType::ENEMY};
     int m_stage_id = 0;
     bool m_limits_bind = false;
     bool m_is_practice = false;
