@@ -9,6 +9,7 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 #include "tests/support/platform_test.h"
+#include "ui/gui_mgr.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ TEST_F(Boot, FitsTheInterfaceToTheScreen) {
         Step(2);
         EXPECT_EQ(applySafeArea, width == 2340);
         EXPECT_EQ(Camera::InterfaceMain()->PixelArea().width, has_bars ? 1920 : width);
-        EXPECT_NE(Scene::Get<Root>()->FitsWidth(), has_bars);
+        EXPECT_NE(GuiMgr::inst()->uiRoot()->FitsWidth(), has_bars);
     }
 }
 

@@ -1,0 +1,116 @@
+// What the journeys of the start can't say.
+#include <gmock/gmock.h>
+
+#include "base/files.h"
+#include "flow/door.h"
+#include "flow/title/login_panel.h"
+#include "flow/title/logo_panels.h"
+#include "flow/title/start_status.h"
+#include "platform/content/manifest.h"
+#include "platform/device/device.h"
+#include "platform/native/browser.h"
+#include "state/global_app.h"
+#include "state/local_save_data.h"
+#include "state/remote_save_data.h"
+#include "tests/drive/driver.h"
+#include "ui/screen.h"
+
+namespace {
+
+TEST(Start, FetchesAgainWhatTurnsOutMissing) {
+    for (const std::string_view name : {std::string_view("dat_game.bndl"), RootDna::FILE_NAME}) {
+        SCOPED_TRACE(name);
+        Driver player;
+        player.Install("novice", Driver::Installation::PATCHED);
+        ASSERT_FALSE(Files::Delete(player.DataFolder() / name));
+        player.Play("start \n tap btn_guest \n hastily tap btn_yes");
+        player.Settle();
+        EXPECT_TRUE(player.TakeErrors(""));
+        EXPECT_TRUE(StartStatus::HasFailed());
+        // The other files are links into the build, and nothing may be written through them.
+        for (const auto& file : std::filesystem::directory_iterator(player.DataFolder().Path())) {
+            if (file.is_symlink()) std::filesystem::remove(file);
+        }
+        player.Play(R"(expect text "missing or damaged"
+                       tap btn_confirm
+                       tap btn_guest
+                       tap btn_yes
+                       expect text "MB of free space"
+                       tap btn_yes
+                       expect tap btn_touch within 60)");
+        player.GoToLobby();
+        player.Play("expect panel LOBBY");
+        player.Finish();
+    }
+}
+
+TEST(Start, QuitsWithoutRoomForTheDownload) {
+    Driver player;
+    player.Play(R"(start fresh novice
+                   tap grp_terms_0/tgb_terms
+                   tap grp_terms_1/tgb_terms
+                   tap btn_confirm
+                   tap btn_guest
+                   tap btn_yes)");
+    Device::OverrideFreeSpace(1);
+    player.Play(R"(hastily tap btn_yes
+                   expect error NotEnoughSpace
+                   expect text "not enough free space"
+                   tap btn_confirm
+                   expect quit)");
+}
+
+TEST(Start, ChoosesTheFirstServerWhenItsOwnIsNotListedAndTheBestQuality) {
+    Driver player;
+    player.Play("start novice");
+    GlobalApp::inst()->SetCurrentCountry(Country::JP);
+    player.Restart();
+    EXPECT_EQ(GlobalApp::inst()->currentCountry(), Country::KR);
+    EXPECT_EQ(LocalData().m_device_quality, DeviceQality::HIGH);
+    EXPECT_THAT(player.local.server.game.Received("auth/guest"), testing::SizeIs(1));
+}
+
+TEST(Notices, ATickedOneClosesAtOnceUnlessAllAreAskedFor) {
+    Driver player;
+    player.Enter("novice");
+    std::string opened;
+    Browser::OnOpen().Add([&](const std::string& address) { opened = address; });
+    Flow::ShowNotices(false);
+    player.Play("tap btn_link \n tap tgb_no_show \n tap btn_confirm \n restart");
+    EXPECT_THAT(opened, testing::StartsWith("https://"));
+
+    const Job<bool> shown = Flow::ShowNotices(false);
+    player.Settle();
+    EXPECT_TRUE(shown.IsDone());
+    Flow::ShowNotices(true);
+    player.Settle();
+    player.Play("expect panel NOTICE \n expect on tgb_no_show \n back \n expect panel LOBBY");
+    player.Finish();
+}
+
+TEST(DeveloperLogin, ChecksBothInputsAndShowsNoPassword) {
+    Driver player;
+    player.Enter("novice");
+    ShowPopUp<LoginPanel>();
+    player.Play(R"(type grp_id "abc"
+                   tap btn_login
+                   expect text "4자"
+                   tap btn_confirm
+                   type grp_id "abcd"
+                   type grp_pw "hunter2"
+                   expect no text "hunter2"
+                   tap btn_login
+                   expect text "8자"
+                   tap btn_confirm
+                   type grp_pw "hunter22"
+                   tap btn_login)");
+    const Ref<Button> button = Scene::Find("btn_login")->Get<Button>();
+    EXPECT_FALSE(button->IsEnabled());
+    EXPECT_EQ(Player().m_user_info.m_login_id, "abcd");
+    FindPanel<LoginPanel>()->CallbackGameServerLogin(ResultCode::LOGIN_ERROR_NO_USER_YET);
+    player.Play("expect text \"no such user\" \n tap btn_confirm \n expect no text abcd");
+    EXPECT_TRUE(button->IsEnabled());
+    player.Finish();
+}
+
+}  // namespace
