@@ -102,7 +102,7 @@ void BattleResultPanel::UpdateViewForArena(bool is_win) {
 
     ChainBattle& chain = BattleMgr::inst()->chainBattle;
     if (is_win) chain.IncreaseWinCount();
-    chain.AddReward(ItemInfo(NameOf(ItemCategory::P_ARENA), match.m_n_last_earn_arena_point));
+    chain.AddReward(ItemInfo(ItemCategory::P_ARENA, "0", match.m_n_last_earn_arena_point));
     countdown->CheckChainBattleEnd({}, false);
 }
 

@@ -41,11 +41,12 @@ void Count(std::vector<RuneInfo>& runes, const protos::Rune& rune) {
 Spoils Spoils::Of(const protos::InventoryDelta& drops, bool of_rune_dungeon) {
     Spoils spoils;
     for (const protos::Item& item : drops.item_added) {
-        if (item.item_id == NameOf(ItemCategory::GOLD)) {
+        const ItemCategory category = ItemInfo(item.item_id, item.quantity).m_category;
+        if (category == ItemCategory::GOLD) {
             spoils.gold = WrapAdd(spoils.gold, item.quantity);
         } else if (!of_rune_dungeon) {
             Count(spoils.items, item);
-        } else if (item.item_id == NameOf(ItemCategory::P_RUNE)) {
+        } else if (category == ItemCategory::P_RUNE) {
             spoils.rune_points = WrapAdd(spoils.rune_points, item.quantity);
         }
     }
