@@ -55,16 +55,18 @@ SET_UP(raid_boss) {
     raid.m_n_season_id = SoloRaid::GetSeasonId(driver.local.Now());
     raid.m_n_season_boss_id = 5001;
     raid.m_n_ticket = 2;
+    raid.m_n_clear_boss_lv = 59;
     raid.m_n_buff_count = 1;
     Flow::ForwardState(GAME_STATE_TYPE::SoloRaidPartyEditState);
 }
 
-// The server answers one report of a win.
+// The server refuses the first report of a win, and takes the second.
 SET_UP(crusade_fight) {
     StandIn::Game& server = driver.local.server.game;
     protos::CrusadeContinueResponse step;
     step.step.emplace() = {.nth = 1, .cards = {protos::CrusadeState::Card::EncounterUser}, .opponents = {Rival()}};
     server.Script<protos::CrusadeContinueRequest>(step);
+    driver.Fail("api/crusade/battle", "BAD_REQUEST");
     server.Script<protos::CrusadeBattleReportRequest>({});
 
     GameStates::Get().CurState = GAME_STATE_TYPE::CrusadeState;

@@ -49,18 +49,18 @@ Routine FindNextMatch() {
     Leave();
 }
 
-// The opponent stays chosen until the server has taken the win, so that a refused report can be sent again.
+// A report that fails leaves the run as it was, so that it can be sent again or the battle fought anew.
 Routine ReportCrusadeWin() {
-    Crusade& crusade = Player().m_crusade;
-    crusade.UpdateContinueInfoReset(false);
-    if (crusade.m_n_opponent_idx != Crusade::NONE_CHOSEN) {
-        const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
-        const auto summary = BattleMgr::inst()->GetBattleSummary(false);
-        if (!co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary),
-                           LoadingImgType::loading_blur_force))
-            co_return;
+    const Crusade before = Player().m_crusade;
+    Player().m_crusade.UpdateContinueInfoReset(false);
+    if (before.m_n_opponent_idx == Crusade::NONE_CHOSEN) co_return CloseBattle();
+    const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
+    const auto summary = BattleMgr::inst()->GetBattleSummary(false);
+    if (co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary), LoadingImgType::loading_blur_force)) {
+        CloseBattle();
+    } else {
+        Player().m_crusade = before;
     }
-    CloseBattle();
 }
 
 void ContinueLostCrusade() {
