@@ -84,8 +84,10 @@ TEST_F(OverlayTest, ACutInTakesItsSideAndItsPicturesHeight) {
 
 TEST(Spoils, EqualDropsAreCountedTogetherAndGoldStandsApart) {
     protos::InventoryDelta drops;
-    drops.item_added = {{"GRA:1", 1}, {"GOLD:0", 50}, {"P_RUNE:0", 7}, {"GRA:1", 2}, {"GOLD:0", 5}};
-    drops.rune_added = {{.no = 11, .sock = 1}, {.no = 11, .sock = 2}, {.no = 11, .sock = 1}};
+    for (const auto& [rcode, count] : {std::pair{"GRA:1", 1}, {"GOLD:0", 50}, {"P_RUNE:0", 7}, {"GRA:1", 2}, {"GOLD:0", 5}}) {
+        drops.item_added.push_back({.item_id = rcode, .quantity = count});
+    }
+    for (const int socket : {1, 2, 1}) drops.rune_added.push_back({.no = 11, .sock = socket});
 
     const Spoils of_stage = Spoils::Of(drops, false);
     EXPECT_EQ(of_stage.items, (std::vector<ItemInfo>{{"GRA:1", 3}, {"P_RUNE:0", 7}}));
