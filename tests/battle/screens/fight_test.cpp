@@ -23,12 +23,13 @@ protected:
         screen = FindPanel<StageBattlePanel>();
         player.Play("tap tgb_auto within 60");
     }
-    static Vec2 PlaceOf(NPoint point) {
-        const Vec3 place = GridMgr::inst()->GetTile(point)->GetNode().WorldPosition();
+    // On the screen, a height above a cell: without one, the chest of its figure.
+    static Vec2 PlaceOf(NPoint point, float height = 1) {
+        const Vec3 place = GridMgr::inst()->GetTile(point)->GetNode().WorldPosition() + Vec3(0, height, 0);
         const Vec3 seen = MMapMgr::inst()->m_map_camera->WorldToScreen(place);
         return {seen.x, seen.y};
     }
-    static Vec2 Sky() { return PlaceOf({5, 0}) + (PlaceOf({5, 2}) - PlaceOf({5, 0})) * (PlaceOf({5, 2}).y > PlaceOf({5, 0}).y ? 1.5f : -0.5f); }
+    static Vec2 EmptyGround() { return PlaceOf({9, 0}, -1); }
     void Tap(Vec2 point) {
         ASSERT_TRUE(Until([&] { return player.IsReady() && !skills->IsActiveSkillPlaying(); }));
         player.Press(point);
@@ -62,7 +63,7 @@ TEST_F(FightTest, ATileOpensItsCardAndEmptyGroundClosesIt) {
     Tap(PlaceOf(enemy.position()));
     EXPECT_EQ(screen->card->Focused(), &enemy);
     player.Play("expect label lbl_combat_power \"???\" \n tap tgb_right_add \n expect no node grp_right_add");
-    Tap(Sky());
+    Tap(EmptyGround());
     EXPECT_EQ(screen->card->Focused(), nullptr);
     player.Play("expect no node grp_char_info within 1");
 }
@@ -72,7 +73,8 @@ TEST_F(FightTest, ADragOffATileOrdersTheSkill) {
     const BeASkillBase& skill = *Caster().m_l_ally_active_skills()[0];
     ASSERT_TRUE(Until([&] { return skill.IsManaEnough() && player.IsReady() && !skills->IsActiveSkillPlaying(); }));
     player.Press(PlaceOf(skill.m_src->position()));
-    player.MoveTo(Sky());
+    player.MoveTo(PlaceOf({5, 0}));
+    player.MoveTo(EmptyGround());
     player.Lift();
     EXPECT_TRUE(skill.m_b_is_reserved);
     EXPECT_TRUE(Until([&] { return skill.totalCastedCount == 1; }));
