@@ -31,7 +31,8 @@ void Nickname(Call& call, const Words& words) {
 // level N [exp=BEYOND]: the player's, which can only rise. It brings no stamina.
 void Level(Call& call, const Words& words) {
     const Stamina stamina = call.account.stamina;
-    const int64_t missing = call.tables.GetUserAccumulateExp(words.Number(0)) + words.Option("exp", 0) - call.account.profile.exp;
+    const int64_t missing =
+        call.tables.GetUserAccumulateExp(words.Number(0)) + words.Option("exp", 0) - call.account.profile.exp;
     Require(missing >= 0);
     Optional<QuestDelta> untold;
     call.GrantUserExp(static_cast<int>(missing), untold);

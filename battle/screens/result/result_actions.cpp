@@ -56,7 +56,8 @@ Routine ReportCrusadeWin() {
     if (before.m_n_opponent_idx == Crusade::NONE_CHOSEN) co_return CloseBattle();
     const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
     const auto summary = BattleMgr::inst()->GetBattleSummary(false);
-    if (co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary), LoadingImgType::loading_blur_force)) {
+    if (co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary),
+                      LoadingImgType::loading_blur_force)) {
         CloseBattle();
     } else {
         Player().m_crusade = before;

@@ -12,7 +12,9 @@ class OverlayTest : public UiTest {
 protected:
     OverlayTest() { texts->PreSpawnDamageText(); }
 
-    std::vector<Ref<DamageTextWdgt>> Floating() const { return texts->GetNode().GetAllBelow<DamageTextWdgt>(Among::Active); }
+    std::vector<Ref<DamageTextWdgt>> Floating() const {
+        return texts->GetNode().GetAllBelow<DamageTextWdgt>(Among::Active);
+    }
     // All that it reads, between bars.
     static std::string Reading(const Component& part) {
         std::string reading;
@@ -84,7 +86,8 @@ TEST_F(OverlayTest, ACutInTakesItsSideAndItsPicturesHeight) {
 
 TEST(Spoils, EqualDropsAreCountedTogetherAndGoldStandsApart) {
     protos::InventoryDelta drops;
-    for (const auto& [rcode, count] : {std::pair{"GRA:1", 1}, {"GOLD:0", 50}, {"P_RUNE:0", 7}, {"GRA:1", 2}, {"GOLD:0", 5}}) {
+    for (const auto& [rcode, count] :
+         {std::pair{"GRA:1", 1}, {"GOLD:0", 50}, {"P_RUNE:0", 7}, {"GRA:1", 2}, {"GOLD:0", 5}}) {
         drops.item_added.push_back({.item_id = rcode, .quantity = count});
     }
     for (const int socket : {1, 2, 1}) drops.rune_added.push_back({.no = 11, .sock = socket});
