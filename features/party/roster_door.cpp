@@ -8,8 +8,4 @@ void OpenRoster(GameData::ContentsType) {
     Dialog::TellNotReady();
 }
 
-void ShowSkills(CharRef, bool, bool) {
-    Dialog::TellNotReady();
-}
-
 }  // namespace Party
