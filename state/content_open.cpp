@@ -3,9 +3,12 @@
 #include "base/locale_ruler.h"
 #include "base/text.h"
 #include "data/local_game_data.h"
+#include "state/chapters.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
 
+using Chapters::IDS_PER_DIFFICULTY;
+using Chapters::STAGES_PER_CHAPTER;
 using GameData::ContentsType;
 using GameData::TutorialType;
 
@@ -15,9 +18,6 @@ constexpr int TEXT_LOCKED_TITLE = 2069;
 constexpr int TEXT_CLEAR_STAGE_FIRST = 3356;
 constexpr int TEXT_NORMAL = 3469;
 constexpr int TEXT_HARD = 3470;
-
-constexpr int STAGES_PER_CHAPTER = 10;
-constexpr int CHAPTERS_PER_DIFFICULTY = 100;
 
 }  // namespace
 
@@ -63,8 +63,8 @@ bool CheckContentOpenAndPopup(ContentsType content, bool b_by_guide_quest) {
 }
 
 std::string TextOfOpeningStage(int stage_id) {
-    const int difficulty = stage_id <= STAGES_PER_CHAPTER * CHAPTERS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
-    const int chapter = ((stage_id - 1) / STAGES_PER_CHAPTER + 1) % CHAPTERS_PER_DIFFICULTY;
+    const int difficulty = stage_id <= STAGES_PER_CHAPTER * IDS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
+    const int chapter = ((stage_id - 1) / STAGES_PER_CHAPTER + 1) % IDS_PER_DIFFICULTY;
     const int stage = (stage_id - 1) % STAGES_PER_CHAPTER + 1;
     return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_CLEAR_STAGE_FIRST),
                       LocaleText(LocaleSheet::UI_TEXT, difficulty), Text::Fill("{0}-{1}", chapter, stage));

@@ -246,5 +246,3 @@ std::string GlobalApp::FindFirstSlang(std::string_view msg, bool b_use_word) con
     const std::optional<PatternNode>& root = b_use_word ? m_slang_nickname : m_slang_chat;
     return root && root->ExistNextNode() ? root->FindFirstMatchPattern(msg) : "";
 }
-
-namespace GameData {}  // namespace GameData

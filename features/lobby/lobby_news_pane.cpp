@@ -11,6 +11,7 @@
 #include "features/mail/door.h"
 #include "features/profile/door.h"
 #include "features/summons/door.h"
+#include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "ui/gui_mgr.h"
@@ -25,7 +26,6 @@ using GameData::TutorialType;
 namespace {
 
 constexpr int SHOWN_UTC_OFFSET = 9;
-constexpr int STAGES_PER_CHAPTER = 10;
 // The preview summons after the first chapter, and after the last.
 constexpr int SECOND_PREVIEW = 2;
 constexpr int THIRD_PREVIEW = 4;
@@ -48,12 +48,13 @@ bool IsThirdPreviewNext() {
 }
 
 bool IsSelectedGachaAhead() {
-    return IsThirdPreviewNext() || (IsDone(TutorialType::GACHA_POPUP_1_10) && LastStage() < STAGES_PER_CHAPTER) ||
+    return IsThirdPreviewNext() ||
+           (IsDone(TutorialType::GACHA_POPUP_1_10) && LastStage() < Chapters::STAGES_PER_CHAPTER) ||
            (IsDone(TutorialType::GACHA_POPUP_1_3) && LastStage() <= 2);
 }
 
 bool IsSelectedGachaEarned() {
-    const int last_of_story = (Tables().ConstData().dungeon_enter_limit - 1) * STAGES_PER_CHAPTER;
+    const int last_of_story = (Tables().ConstData().dungeon_enter_limit - 1) * Chapters::STAGES_PER_CHAPTER;
     return (IsThirdPreviewNext() && LastStage() >= last_of_story) ||
            (IsDone(TutorialType::GACHA_1_10) && !IsDone(TutorialType::LOBBY_GACHA_1_10));
 }
