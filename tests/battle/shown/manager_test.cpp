@@ -4,7 +4,6 @@
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/preload_table.h"
 #include "battle/view/map/stage_prf_data.h"
-#include "net/dungeon_requests.h"
 #include "net/http_req_mgr.h"
 #include "platform/device/device.h"
 #include "platform/loop/loop.h"
@@ -105,23 +104,17 @@ TEST_F(Battles, AStageThatIsWonTellsItsStoriesAndIsThenReportedWithItsSeed) {
     using BattleHooks::Story;
     static std::vector<std::pair<Story, Job<>>> told;
     told.clear();
-    const auto has_story = BattleHooks::has_story.Fill([](Story, GAME_STATE_TYPE) { return true; });
-    const auto play_story = BattleHooks::play_story.Fill(
-        [](Story story, GAME_STATE_TYPE) { return told.emplace_back(story, Job<>()).second; });
-    GameStates::Get().world.m_n_current_chapter_id = GameStates::Get().world.m_n_current_stage_id = 1;
-    const Request<int> entry = ReqDungeonEnterRequest(1, PartyType::NORMAL_DUNGEON);
-    ASSERT_TRUE(Until([&] { return entry.IsDone(); }));
-    BattleOpenParam param = FirstStage();
-    param.randomSeed = *entry.Result();
-    Begin(param, WorldState);
+    const HookLoan has(BattleHooks::has_story, [](Story, GAME_STATE_TYPE) { return true; });
+    const HookLoan play(BattleHooks::play_story,
+                        [](Story story, GAME_STATE_TYPE) { return told.emplace_back(story, Job<>()).second; });
+    player.Play("tap btn_image_adventure\ntap btn_entrance\ntap btn_easy_set\ntap btn_type_0");
+    Judge(BATTLE_RESULT::WIN);
     for (const Story story : {Story::BATTLE_CLEAR, Story::BATTLE_END}) {
         EXPECT_TRUE(Until([&] { return !told.empty() && told.back().first == story; }));
         player.Run(2);
         EXPECT_EQ(player.TimesSent("api/dungeon/exit"), 0);
         if (!told.empty()) told.back().second.Finish();
     }
-    BattleHooks::has_story.Fill(has_story);
-    BattleHooks::play_story.Fill(play_story);
     player.Play("expect panel BATTLE_RESULT\nexpect sent api/dungeon/exit times 1");
 }
 
@@ -145,12 +138,11 @@ TEST_F(Battles, ARefusedReportIsToldOfAndLeadsOut) {
 TEST_F(Battles, TheRaidsEndIsToldOnlyAfterAnActiveSkill) {
     static bool is_closed;
     is_closed = false;
-    const auto usual = BattleHooks::is_raid_closed.Fill([] { return is_closed; });
+    const HookLoan closing(BattleHooks::is_raid_closed, [] { return is_closed; });
     Player().m_solo_raid.m_n_season_boss_id = SampleBattles::RAID_BOSS;
     Begin(SampleBattles::Raid(5, FOUR, 8), SoloRaidState);
     is_closed = Until([&] { return skills->m_b_active_cutin_activate; });
     EXPECT_TRUE(Until([&] { return battle->IsPaused(); }));
-    BattleHooks::is_raid_closed.Fill(usual);
     EXPECT_FALSE(skills->IsActiveSkillPlaying());
     player.Play("expect text \"raid has closed\"\ntap btn_confirm");
     EXPECT_THAT(forwarded, ElementsAre(SoloRaidState));

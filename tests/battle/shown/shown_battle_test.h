@@ -18,6 +18,21 @@
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 
+// Fills a hook for as long as it lives.
+template <class Signature>
+class HookLoan {
+public:
+    HookLoan(Hook<Signature>& hook, std::type_identity_t<Signature>* function)
+        : m_hook(hook), m_usual(hook.Fill(function)) {}
+    HookLoan(const HookLoan&) = delete;
+    HookLoan& operator=(const HookLoan&) = delete;
+    ~HookLoan() { m_hook.Fill(m_usual); }
+
+private:
+    Hook<Signature>& m_hook;
+    Signature* m_usual;
+};
+
 // The whole client of a veteran, in which a test opens battles past the party editor. A close only notes the state that
 // it leads to.
 class ShownBattleTest : public testing::Test {
@@ -31,13 +46,7 @@ protected:
         battle = BattleMgr::inst();
         skills = MSkillMgr::inst();
         forwarded.clear();
-        m_flow = BattleHooks::forward_state.Fill([](GAME_STATE_TYPE state) {
-            forwarded.push_back(state);
-            LoadingImgMgr::inst()->ClearModalLoadingScreen();
-            KUCamera::ClearIgnoreAllEvents();
-        });
     }
-    ~ShownBattleTest() override { BattleHooks::forward_state.Fill(m_flow); }
     void TearDown() override { player.CheckSoFar(); }
 
     // Opens a battle, and gives whether it was loaded.
@@ -65,5 +74,10 @@ protected:
     Ref<MSkillMgr> skills;
 
 private:
-    void (*m_flow)(GAME_STATE_TYPE) = nullptr;
+    static void Forward(GAME_STATE_TYPE state) {
+        forwarded.push_back(state);
+        LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    }
+
+    HookLoan<void(GAME_STATE_TYPE)> m_flow{BattleHooks::forward_state, Forward};
 };
