@@ -73,6 +73,9 @@ protected:
     Ref<MChar> m_src_mchar;
 
 private:
+    // The descriptor belongs to the caster's pool, which may be freed before the director is.
+    void OnDisable() override { m_skill_desc = nullptr; }
+
     Routine CoStartPerform();
     void OnComplete();
     void SetAoeTargetEffects();
