@@ -15,7 +15,6 @@
 class StageTest : public UiTest {
 protected:
     StageTest() {
-        Scene::Find("pnl_boot")->SetActive(false);
         map->Open();
         viewer->Open();
         GridMgr::inst()->Open();
