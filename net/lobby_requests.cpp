@@ -90,7 +90,6 @@ Request<> RequestLobby() {
     const LobbyRequest message{.inven_rev = Player().m_inven_revision};
     const Request<> lobby = SendInSteps<std::monostate>(message, [](LobbyResponse& reply, const Request<>& request) {
         ApplyFullReply(reply);
-        NetHooks::Get().on_full_lobby_applied.Run();
         ReqEventProcess(reply.levelup_package).Then([request](const Answer<>& answer) { request.Finish(answer); });
     });
     lobby.Then(LeadToLoginIfRefused);
