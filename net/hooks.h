@@ -45,6 +45,5 @@ struct NetHooks {
     // Nobody has taken a refusal: the loading screen is to go, the input to be freed and the player to be told.
     HandlerList<protos::ResultCode> on_refusal;
     HandlerList<> on_tutorial_flags_arrived;
-    HandlerList<> on_expelled_from_guild;
     HandlerList<const std::string&> on_system_chat_line;
 };

@@ -2,8 +2,8 @@
 
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
-#include "net/hooks.h"
 #include "state/arena_party.h"
+#include "state/game_states.h"
 #include "state/remote_save_data.h"
 
 using protos::LobbyResponse;
@@ -73,7 +73,7 @@ void RefreshGuild(const LobbyResponse& reply) {
     if (const Optional<protos::JoinedGuild>& joined = OrEmpty(reply.guild2).joined) {
         state.IsGuildExist() ? state.UpdateSummary(*joined) : state.JoinGuild(*joined);
     } else if (state.IsGuildExist()) {
-        if (!state.m_b_req_delete) NetHooks::Get().on_expelled_from_guild.Run();
+        if (!state.m_b_req_delete) GameStates::Get().lobby.m_b_need_guild_ban_popup = true;
         state.LeaveGuild();
     }
 }

@@ -23,5 +23,5 @@ void FillCrusade(const protos::LobbyResponse& reply);
 // Of both replies: the mail counts.
 void FillRsdNewsValue(const protos::LobbyResponse& reply);
 
-// Of the quick reply: enters, updates or leaves the guild. A player who didn't ask to leave is told of the expulsion.
+// Of the quick reply: enters, updates or leaves the guild. The lobby learns of an expulsion.
 void RefreshGuild(const protos::LobbyResponse& reply);

@@ -21,6 +21,8 @@ struct GameStates {
         GameData::ContentsType m_goto_content_type = GameData::ContentsType::NONE;
         // Whether a return to the lobby's panel sends the quick request.
         bool m_b_enable_lobby_quick = false;
+        // The player has lost the guild without asking; the lobby's entry then looks for news.
+        bool m_b_need_guild_ban_popup = false;
         // A tutorial is to be played on the next entry.
         bool m_b_tutorial = false;
     };

@@ -138,8 +138,10 @@ Routine CoAttendComeback() {
 
 bool CheckPopup(bool is_return) {
     CheckAttendance(is_return);
-    GameStates::Get().lobby.m_b_enable_lobby_quick = false;
-    return IsAttendanceDue() || !ChatMgr::inst()->m_b_chat_auth || Player().m_explore.existSearchingExplore() ||
+    GameStates::Lobby& lobby = GameStates::Get().lobby;
+    lobby.m_b_enable_lobby_quick = false;
+    return IsAttendanceDue() || lobby.m_b_need_guild_ban_popup || !ChatMgr::inst()->m_b_chat_auth ||
+           Player().m_explore.existSearchingExplore() ||
            CheckDaysOver(Player().m_banners.m_n_last_received_event_time) || HasGuideNews();
 }
 

@@ -3,6 +3,7 @@
 
 #include "net/guild_membership_requests.h"
 #include "net/lobby_modes.h"
+#include "state/game_states.h"
 #include "tests/support/game/game_test.h"
 
 namespace {
@@ -162,8 +163,7 @@ TEST_F(GuildRequests, ARewardIsPaidEvenForAQuestThatIsNotListed) {
 }
 
 TEST_F(GuildRequests, TheQuickLobbyTellsAnExpulsionFromALeaving) {
-    int expulsions = 0;
-    NetHooks::Get().on_expelled_from_guild.Add([&] { ++expulsions; });
+    const bool& is_expelled = GameStates::Get().lobby.m_b_need_guild_ban_popup;
     Found();
     RefreshGuild({.guild2 = LobbyResponse::Guild{.joined = JoinedGuild{.guild_id = 42, .guild_name = "Thorns"}}});
     EXPECT_EQ(guild().m_name, "Thorns");
@@ -173,11 +173,11 @@ TEST_F(GuildRequests, TheQuickLobbyTellsAnExpulsionFromALeaving) {
     Await(ReqGuildQuit());
     EXPECT_TRUE(state().IsGuildExist());
     RefreshGuild({});
-    EXPECT_EQ(expulsions, 0);
+    EXPECT_FALSE(is_expelled);
 
     Found();
-    for (int again = 0; again < 2; ++again) RefreshGuild({});
-    EXPECT_EQ(expulsions, 1);
+    RefreshGuild({});
+    EXPECT_TRUE(is_expelled);
     EXPECT_FALSE(state().IsGuildExist());
     EXPECT_EQ(state().m_n_last_leave_time, UtilityTime::curUnixTime() + 3600);
 }
