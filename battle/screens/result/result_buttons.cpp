@@ -5,6 +5,7 @@
 #include "battle/screens/result/result_stage.h"
 #include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
+#include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
@@ -46,7 +47,7 @@ ResultOffer OfferAfterStory() {
     }
     if (world.m_b_first_clear && stage_id <= LAST_GUIDED_STAGE)
         return {.leave = false, .lobby = false, .main_label = NEXT_STAGE};
-    return stage_id == LastStageOfDifficulty(CurrentChapter().m_type) ? RETRY_ONLY : RETRY_OR_NEXT;
+    return Chapters::IsLastOfDifficulty(stage_id) ? RETRY_ONLY : RETRY_OR_NEXT;
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "battle/screens/result/result_stage.h"
 
 #include "battle/screens/battle_mode.h"
-#include "state/chapters.h"
 #include "state/present.h"
 
 using namespace GameData;
@@ -18,11 +17,6 @@ const JoChapterMasterRow& CurrentChapter() {
 
 bool IsLastStageOfChapter() {
     return CurrentDungeon().m_n_current_stage_index + 1 >= std::ssize(CurrentChapter().m_l_stage_ids);
-}
-
-int LastStageOfDifficulty(DataDungeonType type) {
-    const int last_chapter = Tables().ConstData().dungeon_enter_limit - 1;
-    return (last_chapter + Chapters::DifficultyOf(type) * Chapters::IDS_PER_DIFFICULTY) * Chapters::STAGES_PER_CHAPTER;
 }
 
 std::optional<TutorialType> ResultTutorialOf(int stage_id) {

@@ -11,7 +11,5 @@ GameStates::Dungeon& CurrentDungeon();
 const GameData::JoChapterMasterRow& CurrentChapter();
 bool IsLastStageOfChapter();
 
-// The id of the stage with which a difficulty of the story ends.
-int LastStageOfDifficulty(GameData::DataDungeonType type);
 // The tutorial that follows the result of a stage of the story, if one does.
 std::optional<GameData::TutorialType> ResultTutorialOf(int stage_id);

@@ -4,6 +4,7 @@
 #include "features/common/exp_bar.h"
 #include "features/common/player_plate.h"
 #include "platform/controls/slider.h"
+#include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -65,13 +66,9 @@ Standing After() {
 
 void ResultPlayer::UpdateView(const Optional<protos::ExpDelta>& gain) {
     const UserProfile& profile = Player().profile();
-    const GameData::JoCharAllyMasterRow* avatar = Tables().GetCharAllyData(profile.avatar.char_no);
-    SetShown(m_face, avatar != nullptr);
-    if (avatar) {
-        SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, profile.avatar.char_no,
-                                profile.avatar.skin_id);
-        UpdateRarity(*m_frame, avatar->rarity);
-    }
+    const int avatar = ProtoEx::GetAvatarCharNo(profile.avatar);
+    SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, avatar, profile.avatar.skin_id);
+    UpdateRarity(*m_frame, Tables().GetCharRarity(avatar));
     SetShown(m_level_up, false);
     SetText(m_name, profile.nickname);
     SetText(m_level, AT_LEVEL(profile.level));
