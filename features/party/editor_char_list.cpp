@@ -1,6 +1,5 @@
 #include "features/party/editor_char_list.h"
 
-#include "base/sort.h"
 #include "features/common/char_orders.h"
 #include "features/party/party_draft.h"
 #include "platform/controls/event_trigger.h"
@@ -103,9 +102,12 @@ void EditorCharList::Close() {
     m_draft.reset();
 }
 
+// The fallen come last, whatever the order, as the crusade lists them.
 void EditorCharList::Sort(SortChoice choice) {
+    const auto is_fallen = [this](const CharRef& one) { return m_draft->IsFallen(*one); };
+    std::erase_if(m_l_filtered_char_info, is_fallen);
     SortChars(m_l_filtered_char_info, OrderOf(choice));
-    StableSort(m_l_filtered_char_info, std::less<>(), [this](const CharRef& one) { return m_draft->IsFallen(*one); });
+    std::ranges::copy_if(m_draft->Offered(), std::back_inserter(m_l_filtered_char_info), is_fallen);
     m_list->Refresh(m_l_filtered_char_info.size(), true);
 }
 

@@ -48,6 +48,12 @@ int HiddenInArena() {
 
 }  // namespace
 
+void StoreParty(const PartyInfo& copy) {
+    Parties& parties = Player().parties;
+    parties.GetPartyInfo(copy.m_type, copy.m_index).CopyFrom(copy);
+    parties.AddRemoteSaveParty(copy.m_type, copy.m_index);
+}
+
 PartyDraft::PartyDraft(PartyType kind, PartyInfo* enemy_party)
     : mine(Player().parties.GetClonePartyInfo(kind)), enemy(enemy_party ? *enemy_party : m_nobody) {
     GameStates& states = GameStates::Get();
@@ -191,11 +197,9 @@ bool PartyDraft::HasAllPlaces() const {
 void PartyDraft::Commit() {
     CompletePlaces();
     if (!mine.m_b_is_changed && !(m_is_practice && enemy.m_b_is_changed)) return;
-    Parties& parties = Player().parties;
-    parties.GetPartyInfo(Kind()).CopyFrom(mine);
-    parties.AddRemoteSaveParty(Kind());
+    StoreParty(mine);
     if (Kind() == PartyType::PVP) LocalData().m_saved_enemy_party = enemy.GetRemotePartyInfo();
-    parties.m_b_need_save_party_after_battle = true;
+    Player().parties.m_b_need_save_party_after_battle = true;
 }
 
 void PartyDraft::DropLostMembers() {

@@ -10,6 +10,9 @@ struct JoChapterStageRow;
 struct JoSoloRaidSeasonRow;
 }  // namespace GameData
 
+// Gives the saved party of a copy's kind and number the copy's members, cells and order.
+void StoreParty(const PartyInfo& copy);
+
 // A copy of a saved party, facing an enemy party. Nothing reaches the saved one before Commit. It is made in the game
 // state that it is for: a stage's barred classes and blocked cells bind only in the world state, and only a practice
 // battle lets the player fill the enemy's side.

@@ -2,6 +2,8 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
+#include "features/arena/door.h"
+#include "features/crusade/door.h"
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
 #include "features/party/stage_terms.h"
@@ -50,6 +52,7 @@ Routine ReturnToArena(bool from_attack) {
     } else if (from_attack) {
         arena.m_n_current_score = arena.m_n_temp_arena_score;
     }
+    if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     ReturnTo(GAME_PANEL_TYPE::ARENA);
 }
 
@@ -58,7 +61,10 @@ Routine ReturnToCrusade(bool to_lobby) {
     if (to_lobby) co_return GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
     Crusade& crusade = Player().m_crusade;
     if (std::exchange(crusade.m_b_reset_type, false)) crusade.m_n_opponent_idx = Crusade::NONE_CHOSEN;
+    if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     co_await Flow::ContinueCrusade();
+    // After a battle that was reset, the screen has not been below the editor.
+    if (PreviousPanelType() != GAME_PANEL_TYPE::CRUSADE_EXPLORE) CrusadeScreens::UpdateUserParty();
     ReturnTo(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
 }
 

@@ -104,10 +104,13 @@ Routine PartyEditPanel::StartArenaAttack() {
     if (co_await Flow::FightArenaMatch()) co_await MoveToBattle();
 }
 
+// The upload reads the saved party. One that the server doesn't take is put back, or it would pass for saved.
 Routine PartyEditPanel::SaveDefence() {
     if (m_draft->mine.m_b_is_changed) {
+        const PartyInfo before = Player().parties.GetClonePartyInfo(m_party_type);
         m_draft->Commit();
         const bool is_saved = static_cast<bool>(co_await CallUpdateArenaDefenseParty(true, false));
+        if (!is_saved) StoreParty(before);
         m_draft->mine.SetChanged(!is_saved);
         if (!is_saved) co_return;
     }

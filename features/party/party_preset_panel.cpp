@@ -95,8 +95,8 @@ Routine PartyPresetPanel::OnClick_btn_save() {
         if (slot == SelectedSlot()) wanted.CopyFrom(m_draft->mine);
         if (!co_await Busy(ReqBlobWriteWithString(PresetKey(slot), ToJson(wanted.GetRemotePartyInfo())))) co_return;
 
-        Preset(slot) = wanted;
-        Player().parties.AddRemoteSaveParty(PartyType::PRESET, slot);
+        Preset(slot).m_name = wanted.m_name;
+        StoreParty(wanted);
         m_list->Redraw();
     }
     Close();
