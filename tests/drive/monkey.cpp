@@ -17,8 +17,8 @@ constexpr int HOURS[] = {1, 3, 9, 25};
 
 }  // namespace
 
-void Monkey::Play(const std::string& account, int steps) {
-    Do("account " + account);
+void Monkey::Play(const std::string& opening, int steps) {
+    Do(opening);
     if (m_faults) Do(Text::Fill("faults {0}", FAULT_ONE_IN));
     for (int step = 0; step < steps; ++step) {
         WaitForSomethingToDo();

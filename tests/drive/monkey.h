@@ -14,8 +14,8 @@ public:
     // With `faults`, about one request in ten goes wrong.
     Monkey(Driver& driver, uint32_t seed, bool faults) : m_driver(driver), m_generator(seed), m_faults(faults) {}
 
-    // Raises a StepFailure at the first thing that must not happen.
-    void Play(const std::string& account, int steps);
+    // Plays the opening lines and goes on from there. Raises a StepFailure at the first thing that must not happen.
+    void Play(const std::string& opening, int steps);
     // What it has done so far.
     const std::string& Script() const { return m_script; }
 

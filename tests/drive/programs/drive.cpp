@@ -10,13 +10,14 @@ namespace {
 
 constexpr std::string_view USAGE =
     "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--seed N] SCRIPT...    \"-\" is the standard input\n"
-    "thornwake-drive --monkey STEPS [--seed N] [--account NAME] [--faults]\n";
+    "thornwake-drive --monkey STEPS [--seed N] [--account NAME | --from SCRIPT] [--faults]\n";
 
 struct Orders {
     Driver::Setup setup;
     std::vector<std::string> scripts;
     int monkey_steps = 0;
-    std::string account = "veteran";
+    // The lines that are played before the first random step.
+    std::string opening = "account veteran";
     bool faults = false;
 };
 
@@ -35,7 +36,9 @@ Orders ReadOrders(std::span<char*> arguments) {
         } else if (argument == "--monkey") {
             orders.monkey_steps = Text::Parse<int>(value()).value();
         } else if (argument == "--account") {
-            orders.account = value();
+            orders.opening = Text::Fill("account {0}", value());
+        } else if (argument == "--from") {
+            orders.opening = Files::Read(value()).value();
         } else if (argument == "--faults") {
             orders.faults = true;
         } else {
@@ -72,7 +75,7 @@ bool PlayAtRandom(const Orders& orders) {
     Monkey monkey(driver, orders.setup.seed, orders.faults);
     bool passed = true;
     try {
-        monkey.Play(orders.account, orders.monkey_steps);
+        monkey.Play(orders.opening, orders.monkey_steps);
         std::cout << "[  PASSED  ] 1 run at random.\n";
     } catch (const StepFailure& failure) {
         std::cout << monkey.Script() << "# Play this with --seed " << orders.setup.seed << ". It ended so:\n"
