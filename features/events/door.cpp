@@ -40,6 +40,10 @@ void OpenBook() {
     Dialog::TellNotReady();
 }
 
+void OpenGuideAt(int) {
+    Dialog::TellNotReady();
+}
+
 void OpenGuide() {
     Dialog::TellNotReady();
 }

@@ -34,6 +34,8 @@ void OpenHotTime();
 // Shows the book of characters, whose gains the caller has fetched; and the guide to the game.
 void OpenBook();
 void OpenGuide();
+// The guide as a pop-up, on one of its major tabs.
+void OpenGuideAt(int major_tab);
 // Shows the quests of an event dungeon over its map.
 void OpenDungeonQuests(int schedule_id);
 

@@ -8,6 +8,14 @@ void OpenInventory(GameData::ContentsType) {
     Dialog::TellNotReady();
 }
 
+void LevelUp(CharRef, std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
+void StarUp(CharRef, std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
 void OpenCombine() {
     Dialog::TellNotReady();
 }

@@ -45,6 +45,11 @@ void RestoreParty(const PartyInfo& party);
 
 // Opens the roster, and in it the place of a content: GATE is the roster itself.
 void OpenRoster(GameData::ContentsType content);
+// Opens the details of an owned character, and in them the place of a content.
+void OpenDetails(CharRef character, GameData::ContentsType content);
+// The same in two steps, for a screen that still shows a figure of its own. The job always ends.
+Job<> PrepareDetails(CharRef character);
+void ShowPreparedDetails();
 // Opens the dialog of a character's skills: as it has them, or as a stage or the raid gives them to an enemy.
 void ShowSkills(CharRef character, bool is_enemy = false, bool is_raid_boss = false);
 // Opens the sheet of its stats, or of its fates.

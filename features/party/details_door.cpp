@@ -1,0 +1,39 @@
+// The part of the door that opens a character's details.
+#include "features/party/door.h"
+#include "features/party/team_edit_panel.h"
+#include "ui/gui_mgr.h"
+#include "ui/screen.h"
+
+namespace Party {
+namespace {
+
+bool HasRow(const CharRef& character) {
+    return character && Tables().GetCharAllyData(character->m_n_db_id);
+}
+
+Routine CoPrepare(CharRef character, Job<> prepared) {
+    const Ref<AssistantPanel> panel = co_await GuiMgr::inst()->PreRegistPanel(KindOf<TeamEditPanel>());
+    if (const Ref<TeamEditPanel> details = panel.As<TeamEditPanel>()) {
+        details->UpdateView(character);
+        co_await details->PreloadFigure();
+    }
+    prepared.Finish();
+}
+
+}  // namespace
+
+Job<> PrepareDetails(CharRef character) {
+    const Job<> prepared;
+    StartFlow(CoPrepare(std::move(character), prepared));
+    return prepared;
+}
+
+void ShowPreparedDetails() {
+    OpenPanel<TeamEditPanel>(As::SCREEN, [](TeamEditPanel& details) { details.UpdateLoadedChar(); });
+}
+
+void OpenDetails(CharRef character, GameData::ContentsType content) {
+    if (HasRow(character)) ShowScreen<TeamEditPanel>(std::move(character), content);
+}
+
+}  // namespace Party

@@ -1,0 +1,198 @@
+#include "features/party/details_main_pane.h"
+
+#include "features/comments/door.h"
+#include "features/common/area_grid.h"
+#include "features/common/exp_bar.h"
+#include "features/common/skill_block.h"
+#include "features/events/door.h"
+#include "features/growth/door.h"
+#include "features/party/details_gear_summary.h"
+#include "features/party/details_skin_pane.h"
+#include "features/party/door.h"
+#include "features/party/team_edit_panel.h"
+#include "platform/controls/slider.h"
+#include "platform/tween/node_tween.h"
+#include "ui/color_preset.h"
+#include "ui/game_colors.h"
+#include "ui/game_texts.h"
+#include "ui/pictures.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
+
+REGISTER_COMPONENT(DetailsMainPane);
+
+namespace {
+
+using GameData::CharBattleType;
+using GameData::SkillIndex;
+
+constexpr UiText NEEDS_STAR{3495};
+constexpr UiText HIGHEST_LEVEL{1728};
+constexpr UiText MOST_STARS{3091};
+constexpr UiText NEEDS_LEVELS{3087};
+
+constexpr int MAX_STAR = 6;
+constexpr int CHARACTERS_IN_GUIDE = 1;
+
+const GameData::JoCharAllyMasterRow& RowOf(const CharInfo& character) {
+    return *Tables().GetCharAllyData(character.m_n_db_id);
+}
+
+void Slide(const Node& half, bool forward) {
+    for (NodeTween* tween : NodeTween::InGroup(half, AssistantPanel::BASIC_TWEEN_GROUP)) tween->Replay(forward);
+}
+
+}  // namespace
+
+void DetailsMainPane::UpdateView(CharRef character, DetailsTab) {
+    m_char_info = std::move(character);
+    UpdateViewDetailStat();
+    UpdateViewMainSkill();
+    m_gear->UpdateView(*m_char_info);
+}
+
+void DetailsMainPane::OnDisableProcess() {
+    m_tgb_skin->SetSilently(false);
+    SetShown(m_skins, false);
+    SetShown(m_gear, true);
+}
+
+int DetailsMainPane::MaxLevel() const {
+    return Tables().GetCharMaxLvRow(m_char_info->m_n_star).char_max_lv;
+}
+
+void DetailsMainPane::UpdateViewDetailStat() const {
+    const CharInfo& character = *m_char_info;
+    SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, character.m_n_db_id});
+    SetText(m_rarity, NameOf(character.m_rarity));
+    m_rarity->SetColor(GetRarityColorPreset(character.m_rarity));
+    UpdateStarSprite(*m_stars, character.m_rarity, character.m_n_star);
+    UpdateLevel();
+    SetText(m_power, SetNumberAddComma(character.m_n_battle_score));
+    SetText(m_speed, character.GetTotalStat(GameData::Stat::FIRST_ATTACK_POINT));
+    UpdateColorCharAwaken(*m_awaken, character.m_n_awaken);
+    UpdateColorArtiAwaken(*m_weapon_awaken, character.m_weapon.m_n_match_count, character.m_weapon.m_n_non_match_count);
+    UpdateColorArtiAwaken(*m_armor_awaken, character.m_armor.m_n_match_count, character.m_armor.m_n_non_match_count);
+    UpdateBattleTypes();
+}
+
+void DetailsMainPane::UpdateLevel() const {
+    const int level = m_char_info->m_n_level;
+    const bool is_highest = level >= MaxLevel();
+    SetText(m_level_word, is_highest ? MAX_LEVEL_PREFIX : LEVEL_PREFIX);
+    m_level_word->SetColor(is_highest ? ColorPreset::font_yellow : ColorPreset::font_white);
+    SetText(m_level, level);
+    SetText(m_max_level, MaxLevel());
+    UpdateColorCountLabelLess(*m_level, level, MaxLevel(), m_level_bar);
+    m_exp->SetValue(is_highest ? 0 : ExpBar::ShareOf(level, m_char_info->m_n_exp, m_char_info->m_rarity));
+}
+
+void DetailsMainPane::UpdateBattleTypes() const {
+    const auto& row = RowOf(*m_char_info);
+    UpdateCharBattleTypeSprite(*m_types[0], *m_types[1], row.id, true);
+    UpdateCharBattleTypeLabel(*m_type_names[0], *m_type_names[1], row.id);
+    SetShown(m_no_type, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
+}
+
+void DetailsMainPane::UpdateViewMainSkill() const {
+    for (int slot = 0; slot < std::ssize(m_skills); ++slot) {
+        m_skills[slot]->UpdateView(SkillOf(*m_char_info, static_cast<SkillIndex>(slot)));
+    }
+    m_area->UpdateView(AreaOf(RowOf(*m_char_info), m_char_info->m_n_awaken));
+}
+
+void DetailsMainPane::OnBtnLevelUp() const {
+    if (m_char_info->m_n_level < MaxLevel()) return Growth::LevelUp(m_char_info, [] { Details().Redraw(); });
+    Dialog::Tell(m_char_info->m_n_star < MAX_STAR ? NEEDS_STAR : HIGHEST_LEVEL);
+}
+
+void DetailsMainPane::OnBtnStarUp() const {
+    const bool has_all_stars = m_char_info->m_n_star >= MAX_STAR;
+    if (!has_all_stars && m_char_info->m_n_level >= MaxLevel()) {
+        return Growth::StarUp(m_char_info, [] { Details().Redraw(); });
+    }
+    Dialog::Tell(has_all_stars ? MOST_STARS : NEEDS_LEVELS);
+}
+
+void DetailsMainPane::OnClick_btn_3() {
+    if (!Details().RefusesMaterial()) Details().UpdateViewSetType(DetailsTab::CHAR_AWAKEN);
+}
+
+void DetailsMainPane::OnClick_btn_help() {
+    Events::OpenGuideAt(CHARACTERS_IN_GUIDE);
+}
+
+void DetailsMainPane::OnClick_btn_char_gp() {
+    Comments::OpenForCharacter(m_char_info->m_n_db_id);
+}
+
+void DetailsMainPane::OnClick_btn_open_illust() {
+    Party::ShowIllustration(m_char_info->m_n_db_id, m_char_info->m_n_applied_skin_id);
+}
+
+void DetailsMainPane::OnClick_btn_char_info_add() {
+    Party::ShowStats(m_char_info);
+}
+
+void DetailsMainPane::OnClick_btn_skill_add() {
+    Party::ShowSkills(m_char_info);
+}
+
+void DetailsMainPane::OnClick_btn_arti_wpn_add() {
+    Party::PreviewArtifacts(m_char_info);
+}
+
+void DetailsMainPane::OnClick_btn_fate_add() {
+    Party::ShowFates(m_char_info);
+}
+
+void DetailsMainPane::OnClick_btn_arti_wpn() {
+    Details().OpenTab(DetailsTab::ARTI_WPN);
+}
+
+void DetailsMainPane::OnClick_btn_arti_arm() {
+    Details().OpenTab(DetailsTab::ARTI_ARM);
+}
+
+void DetailsMainPane::OnClick_btn_fate() {
+    Details().OpenTab(DetailsTab::FATE);
+}
+
+void DetailsMainPane::OnClick_btn_call_rune() {
+    Details().OpenTab(DetailsTab::RUNE);
+}
+
+void DetailsMainPane::OnClick_btn_close() {
+    m_tgb_skin->Set(false);
+}
+
+Routine DetailsMainPane::CoChangeObject(bool to_skins) {
+    const InputHold hold;
+    Node& from = to_skins ? m_gear->GetNode() : m_skins->GetNode();
+    Node& to = to_skins ? m_skins->GetNode() : m_gear->GetNode();
+    if (!to_skins) Details().ShowFigure();
+    Slide(from, false);
+    co_await Wait::Seconds(TeamEditPanel::SLIDE_SECONDS);
+    SetShown(&from, false);
+    SetShown(&to, true);
+    if (to_skins) m_skins->UpdateView(m_char_info, Details());
+    Slide(to, true);
+    co_await Wait::Seconds(TeamEditPanel::SLIDE_SECONDS);
+}
+
+void DetailsMainPane::OnHoldPress_hdb_skill(HoldButton& held, int slot) {
+    ShowTooltipOnlyMsg(held.GetNode(), FullSkillText(SkillOf(*m_char_info, static_cast<SkillIndex>(slot))));
+}
+
+void DetailsMainPane::OnHoldRelease_hdb_skill() {
+    HideTooltip();
+}
+
+void DetailsMainPane::OnHoldPress_hdb_type_(HoldButton& held, int index) {
+    const auto& row = RowOf(*m_char_info);
+    ShowTooltipCharBattleType(held.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
+}
+
+void DetailsMainPane::OnHoldRelease_hdb_type_() {
+    HideTooltip();
+}

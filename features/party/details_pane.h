@@ -1,0 +1,32 @@
+// What the tabs of a character's details have in common.
+#pragma once
+
+#include <vector>
+
+#include "state/char_info.h"
+#include "ui/assistant_widget.h"
+
+class TeamEditPanel;
+
+enum class DetailsTab { MAIN, ARTI_WPN, ARTI_ARM, FATE, RUNE, CHAR_AWAKEN };
+
+// The content of a tab, with its own buttons. The panel shows it, and plays its tweens of the basic group in and out.
+class DetailsPane : public AssistantWidget {
+public:
+    COMPONENT(DetailsPane, AssistantWidget);
+
+    // Its tab has been chosen, or the character has changed under it. The panel may still be hidden.
+    virtual void UpdateView(CharRef, DetailsTab) {}
+    // A route has led here for a content: does what the button for that does.
+    virtual void Follow(GameData::ContentsType) {}
+    // For the awakening's pane: the result is being told; and then, that the pane is back in its place.
+    virtual void OnSuccessRequest() {}
+    virtual void PlaySkillUpEffect() {}
+
+    // The tweens with which it comes and goes.
+    std::vector<Ref<NodeTween>> Tweens() const;
+
+protected:
+    // The panel around it.
+    static TeamEditPanel& Details();
+};

@@ -1,0 +1,12 @@
+// Set-ups for a character's details.
+#include "features/party/door.h"
+#include "state/present.h"
+#include "tests/drive/driver.h"
+
+SET_UP(details_of_wren) {
+    Party::OpenDetails(Player().roster.FindByNumber(1), GameData::ContentsType::NONE);
+}
+
+SET_UP(details_of_best) {
+    Party::OpenDetails(Player().roster.m_l_own_char_info.front(), GameData::ContentsType::NONE);
+}
