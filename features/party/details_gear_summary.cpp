@@ -1,5 +1,6 @@
 #include "features/party/details_gear_summary.h"
 
+#include "state/remote_save_data.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"
@@ -45,7 +46,7 @@ void GearSummary::UpdateView(const CharInfo& character) {
         SetShown(m_rune_signs[i], static_cast<bool>(rune));
         if (rune) {
             SetAtlasToSprite(*m_rune_signs[i], GetAtlasName(SpriteType::RUNE),
- GameData::GetSpriteName(SpriteType::RUNE, NumberOf(rune->m_category)));
+                             GameData::GetSpriteName(SpriteType::RUNE, NumberOf(rune->m_category)));
             UpdateRarity(*m_rune_frames[i], rune->m_rarity);
         } else {
             m_rune_frames[i]->SetColor(ColorPreset::deactive_main_rune_color);

@@ -10,6 +10,7 @@
 #include "features/party/details_skin_pane.h"
 #include "features/party/door.h"
 #include "features/party/team_edit_panel.h"
+#include "platform/controls/hold_button.h"
 #include "platform/controls/slider.h"
 #include "platform/tween/node_tween.h"
 #include "ui/color_preset.h"

@@ -6,6 +6,7 @@
 #include "features/party/team_edit_panel.h"
 #include "net/progress_requests.h"
 #include "state/char_stats.h"
+#include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 

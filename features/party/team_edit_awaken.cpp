@@ -6,6 +6,7 @@
 #include "features/party/door.h"
 #include "features/party/team_edit_panel.h"
 #include "net/character_requests.h"
+#include "state/remote_save_data.h"
 #include "ui/screen.h"
 
 namespace {

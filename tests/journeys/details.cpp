@@ -1,6 +1,7 @@
 // Set-ups for a character's details.
 #include "features/party/door.h"
 #include "state/present.h"
+#include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 
 SET_UP(details_of_wren) {
