@@ -71,8 +71,16 @@ WhenClosed NothingToShow() {
     return closed;
 }
 
+// Rewards that come up over others share their panel, and hand it back as it was.
 WhenClosed Show(RewardItems rewards, RewardProcess process) {
-    return rewards.items.empty() ? NothingToShow() : ShowPopUp<ReceiveReward1Panel>(rewards.items, process);
+    if (rewards.items.empty()) return NothingToShow();
+    const Job<> uncovered;
+    const WhenClosed closed = OpenPanel<ReceiveReward1Panel>(As::POP_UP, [=](ReceiveReward1Panel& panel) {
+        if (panel.IsShown()) uncovered.Then(panel.Remember());
+        panel.UpdateView(rewards.items, process);
+    });
+    closed.Then([uncovered](int) { uncovered.Finish(); });
+    return closed;
 }
 
 // The chest is marked only after the request has answered, so it is redrawn once the loading screen has gone.

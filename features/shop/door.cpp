@@ -1,6 +1,9 @@
 #include "features/shop/door.h"
 
 #include "ui/dialog.h"
+#include "ui/hooks.h"
+
+FILL_HOOK(open_shop, Shop::Open);
 
 namespace Shop {
 

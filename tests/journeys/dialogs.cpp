@@ -92,6 +92,18 @@ SET_UP(waiting_screen) {
     ShowLoading(LoadingImgType::wait_battle);
 }
 
+SET_UP(fade) {
+    ShowLoading(LoadingImgType::TransitionFade);
+}
+
+SET_UP(wave) {
+    ShowLoading(LoadingImgType::TransitionWave);
+}
+
+SET_UP(shutter) {
+    ShowLoading(LoadingImgType::TransitionShutter);
+}
+
 SET_UP(no_loading_screen) {
     HideLoading();
 }

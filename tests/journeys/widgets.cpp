@@ -8,8 +8,11 @@
 #include "ui/announcements/open_contents_panel.h"
 #include "ui/dialogs/common_textinput_panel.h"
 #include "ui/dialogs/help_panel.h"
+#include "ui/gui_motion_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
+#include "ui/widgets/stat_rows.h"
+#include "ui/widgets/thumb_rune_wdgt.h"
 
 namespace {
 
@@ -33,6 +36,10 @@ SET_UP(thousand_rewards) {
     ShowRewards(items);
 }
 
+SET_UP(more_rewards) {
+    ShowRewards(ItemInfo("DIA:0", 77), ReceiveRewardType::PACT_ITEM_GIVE);
+}
+
 SET_UP(chest) {
     ShowChestReward(RewardState::UnLock, 1, 0);
 }
@@ -54,6 +61,10 @@ SET_UP(opened_content) {
     ShowPopUp<OpenContentsPanel>(GameData::DataDungeonType::NONE);
 }
 
+SET_UP(opened_difficulty) {
+    ShowPopUp<OpenContentsPanel>(GameData::DataDungeonType::HELL_HARD);
+}
+
 SET_UP(notices) {
     for (const char* line : {"First toast", "Second toast", "Third toast"}) Toast(line);
     Notices().on_quest_notice.Run({GameData::QuestType::DAILY, "Daily quest done", "Spend 30 stamina"});
@@ -61,6 +72,17 @@ SET_UP(notices) {
     Kiln::NotificationMgr::inst()->OnLocalMessage("Your expedition is back.");
     Kiln::NotificationMgr::inst()->OnRemoteMessage(
         "The moths are gathering at the Old Gate tonight, and all who come before the moon sets will find a gift.");
+}
+
+SET_UP(rune_and_status) {
+    Node* const layer = &GuiMotionMgr::inst()->GetNode();
+    const auto rune = CreateWidget<ThumbRuneWdgt>("wdgt_thumb_rune", layer);
+    rune->UpdateView(RuneLook::Of(*Player().runes.m_l_own_rune.at(0)));
+    const auto status = CreateWidget<SiStatusIconWdgt>("wdgt_si_status_icon", layer);
+    status->UpdateView(BattleEngine::AlteredStatusType::STUN, 51);
+    status->GetNode().SetLocalPosition({-240, 0, 0});
+    SetShown(rune, true);
+    SetShown(status, true);
 }
 
 SET_UP(nickname) {

@@ -8,6 +8,7 @@
 #include "ui/gui_motion_mgr.h"
 #include "ui/room_checks.h"
 #include "ui/top_bar/wealth_text.h"
+#include "ui/widgets/ku_effect.h"
 #include "ui/widgets/ku_marquee_effect.h"
 #include "ui/widgets/ku_scale_on_center.h"
 #include "ui/widgets/ku_tween_count.h"
@@ -133,6 +134,20 @@ TEST_F(Widgets, FlipBooksTurnAndTheMiddleRowGrows) {
     Step(2);
     EXPECT_FLOAT_EQ(strip->FindBelow("b")->LocalScale().x, 1.1f);
     EXPECT_EQ(strip->FindBelow("a")->LocalScale().x, 1);
+}
+
+TEST_F(Widgets, AnEffectIsFetchedOnceAndStaysWhenAnotherNodeUnloadsIt) {
+    const std::string line = "efp KUEffect eff_prf_name=eff_sys_basic_touch";
+    const Ref<KUEffect> one = Put(line)->Get<KUEffect>(), other = Put(line)->Get<KUEffect>();
+    for (KUEffect* effect : {one, one, other}) effect->PlayEffect();
+    EXPECT_EQ(one->GetNode().ChildCount(), 1);
+    one->UnloadEffect();
+    Step();
+    EXPECT_FALSE(one->instanceEffect());
+    EXPECT_TRUE(other->instanceEffect());
+    SetShown(other, false);
+    StepSeconds(0.1);
+    EXPECT_EQ(other->GetNode().ChildCount(), 0);
 }
 
 TEST_F(Widgets, WhatFliesGoesBackToThePool) {

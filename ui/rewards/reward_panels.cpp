@@ -40,6 +40,12 @@ void ReceiveReward1Panel::UpdateView(std::vector<ItemInfo> items, RewardProcess 
     SetShown(m_ok_and_cancel, m_reward_process.confirm.empty());
 }
 
+std::function<void()> ReceiveReward1Panel::Remember() {
+    return [self = Ref(this), items = m_strip->Items(), process = m_reward_process] {
+        if (self) self->UpdateView(items, process);
+    };
+}
+
 // Whoever has asked for the reward may have left the loading screen up.
 void ReceiveReward1Panel::OnEnableProcess() {
     HideLoading().Then(KUCamera::ClearIgnoreAllEvents);

@@ -14,6 +14,7 @@ public:
     COMPONENT(RewardStrip, AssistantWidget);
 
     void UpdateView(std::vector<ItemInfo> items);
+    const std::vector<ItemInfo>& Items() const { return m_items; }
 
 private:
     void Init() override;
@@ -40,6 +41,8 @@ public:
     COMPONENT(ReceiveReward1Panel, AssistantPanel);
 
     void UpdateView(std::vector<ItemInfo> items, RewardProcess process);
+    // An action that brings back what it shows now.
+    std::function<void()> Remember();
     void OnClickBack() override { Start(*this, OnClick_btn_confirm()); }
 
 private:

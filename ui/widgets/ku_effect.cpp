@@ -1,5 +1,8 @@
 #include "ui/widgets/ku_effect.h"
 
+#include <algorithm>
+
+#include "platform/scene/scene.h"
 #include "core/assets/pool_mgr.h"
 #include "core/effects/eff_prf_data.h"
 #include "platform/content/bundle.h"
@@ -47,9 +50,14 @@ void KUEffect::DespawnEffect() {
     if (IsPooled() && m_instance_effect) PoolMgr::inst()->Despawn(std::exchange(m_instance_effect, nullptr));
 }
 
+// The pool would also destroy the copies that other nodes are playing.
 void KUEffect::UnloadEffect() {
     DespawnEffect();
-    if (IsPooled()) PoolMgr::inst()->UnLoadSingleAsset(m_eff_prf_name);
+    const auto plays_it = [this](const Ref<KUEffect>& other) {
+        return other->m_instance_effect && other->m_eff_prf_name == m_eff_prf_name;
+    };
+    if (IsPooled() && std::ranges::none_of(Scene::GetAll<KUEffect>(), plays_it))
+        PoolMgr::inst()->UnLoadSingleAsset(m_eff_prf_name);
 }
 
 void KUEffect::OnEnable() {
