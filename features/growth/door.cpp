@@ -1,6 +1,9 @@
 #include "features/growth/door.h"
 
 #include "ui/dialog.h"
+#include "ui/hooks.h"
+
+FILL_HOOK(open_room_expansion, [](GameData::ContentsType, std::function<void()>) { Dialog::TellNotReady(); });
 
 namespace Growth {
 

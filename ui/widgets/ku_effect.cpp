@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "platform/scene/scene.h"
 #include "core/assets/pool_mgr.h"
 #include "core/effects/eff_prf_data.h"
 #include "platform/content/bundle.h"
 #include "platform/content/template.h"
 #include "platform/draw/renderer.h"
 #include "platform/loop/clock.h"
+#include "platform/scene/scene.h"
 #include "platform/widgets/panel.h"
 
 REGISTER_COMPONENT(KUEffect);
