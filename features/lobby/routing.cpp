@@ -14,6 +14,7 @@
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
+#include "platform/routine/finished_job.h"
 
 using GameData::ContentsType;
 using enum ContentsType;
@@ -75,12 +76,6 @@ struct Routes {
 } routes;
 
 const PhaseHook CLOSE(Phase::Close, [] { routes = {}; });
-
-Job<> AtOnce() {
-    const Job<> job;
-    job.Finish();
-    return job;
-}
 
 ContentsType& Pending() {
     return GameStates::Get().lobby.m_goto_content_type;
@@ -176,13 +171,13 @@ void Arrive() {
 Job<> CoverRoute() {
     const bool is_up = routes.is_covered && LoadingImgMgr::inst()->isLoadingImgActive();
     routes.is_covered = true;
-    return is_up ? AtOnce() : ShowLoading(LoadingImgType::loading_blur_force);
+    return is_up ? FinishedJob() : ShowLoading(LoadingImgType::loading_blur_force);
 }
 
 // A dialog may have taken the screen away already, and a hide without a show would give back another's hold.
 Job<> Uncover() {
     routes.is_covered = false;
-    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : AtOnce();
+    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
 }
 
 int RoutesBegun() {

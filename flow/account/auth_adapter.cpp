@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "base/text.h"
+#include "platform/routine/finished_job.h"
 
 namespace Larch::Auth {
 
@@ -41,9 +42,7 @@ void AuthAdapter::LogoutAll() {
 
 Job<AuthResult> AuthAdapter::LinkAccount(PlatformServiceType type) {
     if (!IsSignin(type)) return Login(type, false);
-    const Job<AuthResult> refusal;
-    refusal.Finish({LINKED_PLATFORM_ACCOUNT, "Already Logged Platform"});
-    return refusal;
+    return FinishedJob<AuthResult>({LINKED_PLATFORM_ACCOUNT, "Already Logged Platform"});
 }
 
 AuthResult AuthAdapter::UnLinkAccount(PlatformServiceType type) {

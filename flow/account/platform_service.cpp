@@ -4,17 +4,12 @@
 #include "flow/account/id_token.h"
 #include "platform/device/device.h"
 #include "platform/native/sign_in.h"
+#include "platform/routine/finished_job.h"
 
 namespace Larch::Auth {
 namespace {
 
 using enum ResultCode;
-
-Job<AuthResult> AtOnce(AuthResult result) {
-    const Job<AuthResult> job;
-    job.Finish(std::move(result));
-    return job;
-}
 
 Job<AuthResult> Ask(SignInService service, bool b_silent, AuthResult (*judge)(const SignInResult&)) {
     const Job<AuthResult> job;
@@ -24,7 +19,7 @@ Job<AuthResult> Ask(SignInService service, bool b_silent, AuthResult (*judge)(co
 
 // A guest is whoever holds this device.
 class GuestAdapter final : public IPlatformService {
-    Job<AuthResult> Login(bool) override { return AtOnce({}); }
+    Job<AuthResult> Login(bool) override { return FinishedJob<AuthResult>({}); }
     std::string GetIDToken() const override { return Device::Identifier(); }
 };
 
@@ -39,7 +34,7 @@ class FacebookAdapter final : public IPlatformService {
     }
 
     Job<AuthResult> Login(bool) override {
-        return GetIDToken().empty() ? Ask(SignInService::Facebook, false, Judge) : AtOnce({SUCCESS, SIGNED_IN});
+        return GetIDToken().empty() ? Ask(SignInService::Facebook, false, Judge) : FinishedJob<AuthResult>({SUCCESS, SIGNED_IN});
     }
     void Logout() override { SignIn::SignOut(SignInService::Facebook); }
     std::string GetIDToken() const override { return SignIn::Token(SignInService::Facebook); }
@@ -70,7 +65,7 @@ class GPGSAdapter final : public IPlatformService {
 
 // Its sign-in and its token come from a native part that this client doesn't have.
 class AGCAdapter final : public IPlatformService {
-    Job<AuthResult> Login(bool) override { return AtOnce({UNKNOWN_ERROR, "Game Center is not available"}); }
+    Job<AuthResult> Login(bool) override { return FinishedJob<AuthResult>({UNKNOWN_ERROR, "Game Center is not available"}); }
     std::string GetIDToken() const override { return {}; }
 };
 
@@ -87,9 +82,7 @@ std::unique_ptr<IPlatformService> IPlatformService::Make(PlatformServiceType typ
 }
 
 Job<> IPlatformService::RefreshIDToken() {
-    const Job<> job;
-    job.Finish();
-    return job;
+    return FinishedJob();
 }
 
 }  // namespace Larch::Auth

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "platform/routine/finished_job.h"
+
 namespace Larch::Auth::ScoreBoard {
 namespace {
 
@@ -10,15 +12,8 @@ using Answer = ScoreBoardAdapter::Answer;
 constexpr const char* NO_SERVICE = "Oops! PlayGamesPlatform instance is null!";
 constexpr double COMPLETE = 100;
 
-template <class Value>
-Job<Value> AtOnce(Value value) {
-    const Job<Value> job;
-    job.Finish(std::move(value));
-    return job;
-}
-
 Answer NotLogged() {
-    return AtOnce(ScoreBoardResult{Code::NOT_LOGGED, "Login First"});
+    return FinishedJob(ScoreBoardResult{Code::NOT_LOGGED, "Login First"});
 }
 
 ScoreBoardResult ResultOf(bool success) {
@@ -52,19 +47,19 @@ void Service::ShowLeaderBoards() {
 }
 
 Job<bool> Service::ReportProgress(const std::string&, double) {
-    return AtOnce(false);
+    return FinishedJob(false);
 }
 
 Job<bool> Service::ReportScore(const std::string&, int64_t) {
-    return AtOnce(false);
+    return FinishedJob(false);
 }
 
 Job<std::vector<Achievement>> Service::LoadAchievements() {
-    return AtOnce(std::vector<Achievement>());
+    return FinishedJob(std::vector<Achievement>());
 }
 
 Job<std::vector<Achievement>> Service::LoadDescriptions() {
-    return AtOnce(std::vector<Achievement>());
+    return FinishedJob(std::vector<Achievement>());
 }
 
 Answer ScoreBoardAdapter::ShowAchievement() {
@@ -82,7 +77,7 @@ Answer ScoreBoardAdapter::UpdateAchievementIncrement(const std::string& id, doub
 Answer ScoreBoardAdapter::ShowLeaderBoard() {
     if (!CheckLogin()) return NotLogged();
     m_service.ShowLeaderBoards();
-    return AtOnce(ScoreBoardResult());
+    return FinishedJob(ScoreBoardResult());
 }
 
 Answer ScoreBoardAdapter::UpdateLeaderBoard(const std::string& id, int64_t score) {

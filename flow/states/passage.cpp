@@ -6,6 +6,7 @@
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panels.h"
+#include "platform/routine/finished_job.h"
 
 namespace {
 
@@ -19,10 +20,7 @@ void PlayLobbyMusic() {
 }
 
 Job<> HideLoadingIfUp() {
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) return HideLoading();
-    const Job<> gone;
-    gone.Finish();
-    return gone;
+    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
 }
 
 Routine CoBackToLobby() {

@@ -10,8 +10,8 @@
 #include "platform/widgets/markup.h"
 #include "state/game_states.h"
 #include "ui/gui_mgr.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
+#include "flow/states/passage.h"
 
 // Puts up the title, finds the servers and whether they let the player in, has the terms agreed to, and then signs in
 // silently or offers the buttons. The title leads on from there. Every return to the login begins here again.
@@ -102,7 +102,7 @@ Routine LoginState::CoOpen(bool is_first) {
     FindPanel<TitlePanel>()->UpdateViewForLogin();
 
     co_await Wait::EndOfFrame();
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) HideLoading();
+    HideLoadingIfUp();
     KUCamera::ClearIgnoreAllEvents();
 }
 

@@ -6,8 +6,8 @@
 #include "flow/title/title_panel.h"
 #include "net/progress_requests.h"
 #include "state/game_states.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
+#include "flow/states/passage.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ bool IsIn(GAME_STATE_TYPE state) {
 // The dialog of a failed exchange comes first: it takes the screen away itself, and brings it back for its retry.
 Routine CoLiftLoading() {
     co_await Wait::EndOfFrame();
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) HideLoading();
+    HideLoadingIfUp();
 }
 
 // After a refusal the player stays on the title.

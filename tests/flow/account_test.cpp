@@ -123,6 +123,16 @@ TEST_F(Services, ATokenThatIsOfNoUseEndsInTheQuestionToRetry) {
     player.Finish();
 }
 
+TEST_F(Services, ATokenThatComesLateIsVerifiedOnce) {
+    player.Play("start novice");
+    const std::string token = std::exchange(google.token, {});
+    player.Play("hastily tap btn_google \n wait 3 \n expect no sent auth/google");
+    google.token = token;
+    SignIn::Begin(SignInService::GooglePlay, true);
+    player.Play("expect tap btn_touch \n expect sent auth/google times 1");
+    player.Finish();
+}
+
 TEST_F(Services, TheScoreBoardsWantASignIn) {
     using namespace Larch::Auth::ScoreBoard;
     struct Boards : Service {

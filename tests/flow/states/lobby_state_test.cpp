@@ -45,6 +45,34 @@ TEST_F(LobbyStateTest, TheNewDayIsToldAtTheSecondAskingAndLeadsToTheLobby) {
     player.Play("expect no panel CHAPTER_MAP");
 }
 
+TEST_F(LobbyStateTest, TheNewDayLeavesNoCoverOverALobbyThatWasShownAllAlong) {
+    for (const bool is_under_pop_up : {true, false}) {
+        if (is_under_pop_up) player.Play("tap btn_image_battle");
+        player.Play("skip 24");
+        EXPECT_TRUE(Flow::CheckDaySpan({}, true));
+        Confirm("A new day");
+        player.GoToLobby();
+        player.Play("expect panel LOBBY");
+        EXPECT_EQ(KUCamera::HoldCount(), 0);
+        EXPECT_FALSE(Flow::CheckDaySpan({}, true)) << "the lobby has fetched the new day";
+    }
+}
+
+TEST_F(LobbyStateTest, ABattleReturnsToThePendingContentUnlessThatIsGone) {
+    SeatOwnParty(PartyType::NORMAL_DUNGEON);
+    GameStates::Get().world.m_n_current_stage_id = 2;
+    for (const auto& [pending, panel] :
+         {std::pair(ContentsType::GUILD, "LOBBY"), std::pair(ContentsType::CHAPTER, "CHAPTER_MAP")}) {
+        Forward(State::WorldState);
+        OpenBattle();
+        GameStates::Get().m_state_after_battle = State::LobbyState;
+        GameStates::Get().lobby.m_goto_content_type = pending;
+        CloseBattle();
+        player.Play(Text::Fill("expect panel {0}", panel));
+        EXPECT_EQ(KUCamera::HoldCount(), 0);
+    }
+}
+
 TEST_F(LobbyStateTest, TheWaysOutOfABattleLeadToTheLobbyAndToTheLogin) {
     const auto fight = [&] {
         SeatOwnParty(PartyType::NORMAL_DUNGEON);

@@ -106,6 +106,12 @@ TEST_F(ModeStatesTest, AnArenaBattleIsReportedFirstAndPlayedBackToTheSameEnd) {
     EXPECT_TRUE(BattleMgr::inst()->m_b_is_auto_battle);
     EXPECT_EQ(BattleMgr::inst()->m_last_battle_result == BATTLE_RESULT::WIN, report.win);
 
+    BattleMgr::inst()->m_last_battle_param = Flow::ArenaPlayback();
+    BattleMgr::inst()->ReOpenBattle();
+    ASSERT_TRUE(player.RunUntil([] { return !BattleMgr::inst()->IsLoadComplete(); }, 10));
+    ASSERT_TRUE(player.RunUntil([] { return Caster().m_n_current_round() > 1; }, 300));
+    EXPECT_TRUE(Caster().m_b_is_auto_battle()) << "so does the next match of a series";
+
     Player().m_arena.m_b_move_next_match = true;
     CloseBattle();
     player.Play("expect panel PARTY_EDIT");
@@ -176,6 +182,20 @@ TEST_F(ModeStatesTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana) 
 
     run.m_step.cards[0] = protos::CrusadeState::Card::EncounterFiend;
     EXPECT_EQ(share_of(BattleOf(State::CrusadeState).l_enemies_param, enemy), 1);
+}
+
+TEST_F(ModeStatesTest, ACardIsAskedForUntilOneIsTurned) {
+    Player().m_crusade.m_step = {.nth = 1, .cards = {protos::CrusadeState::Card::EncounterUser}};
+    Player().m_crusade.m_step.selected_card = Crusade::NONE_CHOSEN;
+    player.Fail("api/crusade/select/card", "BAD_REQUEST");
+    const Job<bool> refused = Flow::SelectCrusadeCard(0, false);
+    Confirm("did not work");
+    EXPECT_FALSE(Await(refused));
+
+    Player().m_crusade.m_step.selected_card = 0;
+    EXPECT_TRUE(Await(Flow::SelectCrusadeCard(0, false)));
+    EXPECT_EQ(Player().m_crusade.m_process_type, Crusade::ProcessType::SELECTED);
+    EXPECT_EQ(player.TimesSent("api/crusade/select/card"), 1);
 }
 
 TEST_F(ModeStatesTest, TheCrusadeGoesOnWhileSomebodyLivesOrHasNotFought) {
