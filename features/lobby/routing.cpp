@@ -8,13 +8,13 @@
 #include "features/lobby/entrances.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
+#include "platform/routine/finished_job.h"
 #include "state/content_open.h"
 #include "state/game_states.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
-#include "platform/routine/finished_job.h"
 
 using GameData::ContentsType;
 using enum ContentsType;

@@ -34,7 +34,8 @@ class FacebookAdapter final : public IPlatformService {
     }
 
     Job<AuthResult> Login(bool) override {
-        return GetIDToken().empty() ? Ask(SignInService::Facebook, false, Judge) : FinishedJob<AuthResult>({SUCCESS, SIGNED_IN});
+        return GetIDToken().empty() ? Ask(SignInService::Facebook, false, Judge)
+                                    : FinishedJob<AuthResult>({SUCCESS, SIGNED_IN});
     }
     void Logout() override { SignIn::SignOut(SignInService::Facebook); }
     std::string GetIDToken() const override { return SignIn::Token(SignInService::Facebook); }
@@ -65,7 +66,9 @@ class GPGSAdapter final : public IPlatformService {
 
 // Its sign-in and its token come from a native part that this client doesn't have.
 class AGCAdapter final : public IPlatformService {
-    Job<AuthResult> Login(bool) override { return FinishedJob<AuthResult>({UNKNOWN_ERROR, "Game Center is not available"}); }
+    Job<AuthResult> Login(bool) override {
+        return FinishedJob<AuthResult>({UNKNOWN_ERROR, "Game Center is not available"});
+    }
     std::string GetIDToken() const override { return {}; }
 };
 

@@ -2,11 +2,11 @@
 
 #include "core/sound_mgr.h"
 #include "flow/door.h"
+#include "platform/routine/finished_job.h"
 #include "state/game_states.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panels.h"
-#include "platform/routine/finished_job.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "core/settings/current_bundle_version.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/assistant_game_state.h"
+#include "flow/states/passage.h"
 #include "flow/title/start_status.h"
 #include "flow/title/terms_panel.h"
 #include "flow/title/title_panel.h"
@@ -11,7 +12,6 @@
 #include "state/game_states.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"
-#include "flow/states/passage.h"
 
 // Puts up the title, finds the servers and whether they let the player in, has the terms agreed to, and then signs in
 // silently or offers the buttons. The title leads on from there. Every return to the login begins here again.

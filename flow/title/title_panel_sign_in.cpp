@@ -2,12 +2,12 @@
 #include "core/sound_mgr.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/door.h"
+#include "flow/states/passage.h"
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "net/progress_requests.h"
 #include "state/game_states.h"
 #include "ui/screen.h"
-#include "flow/states/passage.h"
 
 namespace {
 
