@@ -1,5 +1,6 @@
 #include "state/stage_enemy.h"
 
+#include "base/log.h"
 #include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "state/char_stats.h"
@@ -53,6 +54,12 @@ std::optional<StageEnemy> FindStageEnemy(int stage_id, int char_no) {
         return StageEnemy{&entry, entry.m_b_boss ? stage->m_n_boss_awaken : stage->m_n_enemy_awaken};
     }
     return std::nullopt;
+}
+
+std::optional<StageEnemy> RequireStageEnemy(int stage_id, int char_no) {
+    const std::optional<StageEnemy> enemy = FindStageEnemy(stage_id, char_no);
+    if (!enemy) Log::Error("해당 캐릭터가 적군이 아닙니다. EnemyInfo를 찾을 수 없습니다. CHAR_NO : {0}", char_no);
+    return enemy;
 }
 
 const GameData::JoChapterStageRow* StageBeingEntered() {

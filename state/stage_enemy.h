@@ -18,6 +18,8 @@ struct StageEnemy {
 
 // The first enemy of that character in a stage, or none.
 std::optional<StageEnemy> FindStageEnemy(int stage_id, int char_no);
+// The same for one that must be there; its lack is logged.
+std::optional<StageEnemy> RequireStageEnemy(int stage_id, int char_no);
 
 // The stage that is being entered in the world, rune or event state; in any other state, null.
 const GameData::JoChapterStageRow* StageBeingEntered();

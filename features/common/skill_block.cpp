@@ -12,7 +12,8 @@ void SkillBlock::UpdateView(const SkillLevel& skill, int extra_cost) {
     UpdateSkillFrameByType(*m_frame, skill.slot);
     ShowLock(skill.IsLocked());
     SetShown(m_cost_mark, skill.slot == GameData::SkillIndex::ACTIVE);
-    SetText(m_cost, SkillCost(skill.skill_id) + extra_cost);
+    const int cost = SkillCost(skill.skill_id);
+    SetText(m_cost, (m_never_free && cost <= 0 ? Tables().ConstData().n_min_active_mana : cost) + extra_cost);
     if (m_name) SetText(m_name, SkillName(skill.skill_id));
     if (m_text) SetText(m_text, ShortSkillText(skill));
 }

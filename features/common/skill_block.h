@@ -15,6 +15,9 @@ public:
     void ShowLock(bool locked) { SetShown(m_lock, locked); }
 
 private:
+    // The roster's way: a skill that needs no mana reads the least that one can cost.
+    bool FIELD(m_never_free);
+
     Ref<Sprite> NODE(m_icon, "spr_frame_skill/spr_skill");
     Ref<Sprite> NODE(m_frame, "spr_frame_skill/spr_frame");
     Ref<Node> NODE(m_lock, "spr_lock");

@@ -77,11 +77,8 @@ bool EditorCharInfo::ShowStageEnemy(const JoCharAllyMasterRow& row, int stage_id
     CharLook look = CharLook::Of(*m_character);
     look.shows_detail = false;
     m_thumb->UpdateViewForChar(look);
-    const std::optional<StageEnemy> enemy = FindStageEnemy(stage_id, row.id);
-    if (!enemy) {
-        Log::Error("해당 캐릭터가 적군이 아닙니다. EnemyInfo를 찾을 수 없습니다. CHAR_NO : {0}", row.id);
-        return false;
-    }
+    const std::optional<StageEnemy> enemy = RequireStageEnemy(stage_id, row.id);
+    if (!enemy) return false;
     m_skill = SkillAt(row, SkillIndex::ACTIVE, enemy->awaken);
     m_skill.skill_id = m_character->m_l_skill_id.empty() ? 0 : m_character->m_l_skill_id.front();
     return true;

@@ -1,0 +1,80 @@
+#include "features/party/preview_skill_up_panel.h"
+
+#include "features/common/area_grid.h"
+#include "features/common/skill_block.h"
+#include "platform/tween/node_tween.h"
+#include "ui/color_preset.h"
+#include "ui/game_texts.h"
+#include "ui/screen.h"
+#include "ui/tooltip.h"
+#include "ui/widgets/ui_custom_wrap.h"
+
+REGISTER_COMPONENT(SiPreviewSkillWdgt);
+REGISTER_COMPONENT(PreviewSkillUpPanel);
+
+namespace {
+
+using GameData::SkillIndex;
+
+constexpr UiText AWAKENING_PREFIX{1246};
+
+Color EdgeColor(bool rises) {
+    return rises ? ColorPreset::team_upgrade : ColorPreset::team_basic;
+}
+
+}  // namespace
+
+void SiPreviewSkillWdgt::UpdateData(int awaken, const CharInfo& character) {
+    m_char_data = Tables().GetCharAllyData(character.m_n_db_id);
+    m_n_char_awaken = awaken;
+    if (!m_char_data) return;
+    SetText(m_title, Text::Fill("{0}{1}", std::string(AWAKENING_PREFIX), awaken));
+    ShowArea(character.m_n_awaken);
+    for (int index = 0; index < std::ssize(m_slots); ++index) ShowSkill(index);
+}
+
+void SiPreviewSkillWdgt::ReplayUpTween() {
+    for (const Ref<NodeTween> mark : m_marks) mark->Replay();
+}
+
+void SiPreviewSkillWdgt::ShowArea(int present_awaken) {
+    const bool has_grown = present_awaken == m_char_data->skill_tree.aoe_awaken_period;
+    m_area->UpdateView(AreaOf(*m_char_data, present_awaken));
+    m_area_edge->SetColor(EdgeColor(has_grown));
+    SetShown(m_area_mark, has_grown);
+}
+
+void SiPreviewSkillWdgt::ShowSkill(int index) {
+    const auto slot = static_cast<SkillIndex>(index);
+    const SkillLevel skill = SkillAt(*m_char_data, slot, m_n_char_awaken);
+    SetShown(m_slots[index], skill.skill_id != 0);
+    m_skills[index]->UpdateView(skill);
+
+    const GameData::SkillTree& tree = m_char_data->skill_tree;
+    const bool rises = tree.IsReinforcementAwaken(slot, m_n_char_awaken);
+    m_edges[index]->SetColor(EdgeColor(rises));
+    SetShown(m_marks[index], rises);
+    SetShown(m_effects[index], tree.GetAwakenPriod(slot) == m_n_char_awaken);
+}
+
+void SiPreviewSkillWdgt::OnHoldPress_hdb_skill_(int index, Button& button) {
+    const SkillLevel skill = SkillAt(*m_char_data, static_cast<SkillIndex>(index), m_n_char_awaken);
+    ShowTooltipOnlyMsg(button.GetNode(), FullSkillText(skill));
+}
+
+void SiPreviewSkillWdgt::OnHoldRelease_hdb_skill_() {
+    HideTooltip();
+}
+
+void PreviewSkillUpPanel::Init() {
+    m_wrap_skill_preview->Initialize<SiPreviewSkillWdgt>([this](SiPreviewSkillWdgt& row, int awaken) {
+        row.UpdateData(awaken, *m_char_info);
+        for (const auto shown : m_wrap_skill_preview->ShownRows<SiPreviewSkillWdgt>()) shown->ReplayUpTween();
+    });
+}
+
+void PreviewSkillUpPanel::UpdateView(CharRef character) {
+    m_char_info = character;
+    SetText(m_area_name, GetCharSkillAreaType(character->m_class_type));
+    m_wrap_skill_preview->Refresh(Tables().ConstData().max_char_awaken + 1, true);
+}

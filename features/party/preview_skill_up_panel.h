@@ -1,0 +1,65 @@
+// The preview of what each awakening brings a character.
+#pragma once
+
+#include <vector>
+
+#include "state/char_info.h"
+#include "ui/assistant_panel.h"
+#include "ui/assistant_widget.h"
+
+class AreaGrid;
+class Button;
+class SkillBlock;
+class UICustomWrap;
+namespace GameData {
+struct JoCharAllyMasterRow;
+}
+
+// One awakening: the three skills, marked where it strengthens or upgrades them, and the area. Holding a skill tells
+// what it does by then.
+class SiPreviewSkillWdgt : public AssistantWidget {
+public:
+    COMPONENT(SiPreviewSkillWdgt, AssistantWidget);
+
+    void UpdateData(int awaken, const CharInfo& character);
+    // Starts the motion of its marks anew, so that those of all rows keep in step.
+    void ReplayUpTween();
+
+private:
+    void ShowArea(int present_awaken);
+    void ShowSkill(int index);
+
+    HANDLER(OnHoldPress_hdb_skill_)(int index, Button& button);
+    HANDLER(OnHoldRelease_hdb_skill_)();
+
+    Ref<Label> NODE(m_title, "lbl_awaken");
+    Ref<AreaGrid> NODE(m_area, "grp_attack_area/grp_area");
+    Ref<Sprite> NODE(m_area_edge, "spr_area_bg");
+    Ref<Node> NODE(m_area_mark, "grp_attack_area/spr_up");
+    std::vector<Ref<Node>> NODE(m_slots, "hdb_skill_*");
+    std::vector<Ref<SkillBlock>> NODE(m_skills, "hdb_skill_*/grp_skill");
+    std::vector<Ref<Sprite>> NODE(m_edges, "hdb_skill_*/spr_edge");
+    std::vector<Ref<NodeTween>> NODE(m_marks, "hdb_skill_*/spr_up");
+    std::vector<Ref<Node>> NODE(m_effects, "hdb_skill_*/grp_effect");
+
+    const GameData::JoCharAllyMasterRow* m_char_data = nullptr;
+    int m_n_char_awaken = 0;
+};
+
+// Lists every awakening, from none to the last.
+class PreviewSkillUpPanel : public AssistantPanel {
+public:
+    COMPONENT(PreviewSkillUpPanel, AssistantPanel);
+
+    void UpdateView(CharRef character);
+
+private:
+    void Init() override;
+
+    HANDLER(OnClick_btn_close)() { Close(); }
+
+    Ref<UICustomWrap> NODE(m_wrap_skill_preview, "scv_preview_skill/grid");
+    Ref<Label> NODE(m_area_name, "lbl_attack_area");
+
+    CharRef m_char_info;
+};
