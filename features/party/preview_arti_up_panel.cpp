@@ -23,7 +23,7 @@ struct FusingStep {
     int matches;
     int mismatches;
     GameData::SKILL_SHOW_TYPE show_type;
-    std::vector<GameData::Delta> Armor::*bonuses;
+    std::vector<GameData::Delta> Armor::* bonuses;
 
     // It gives the skill a higher form; the others raise its numbers.
     bool Upgrades() const { return matches > 1; }

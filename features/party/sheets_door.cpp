@@ -1,6 +1,7 @@
 // The part of the door that opens the pop-ups about one character.
 #include "data/local_game_data.h"
 #include "features/party/door.h"
+#include "features/party/fate_info_panel.h"
 #include "features/party/illust_panel.h"
 #include "features/party/preview_arti_up_panel.h"
 #include "features/party/preview_skill_up_panel.h"
@@ -28,8 +29,8 @@ void ShowStats(CharRef character) {
     ShowPopUp<StatusInfoPanel>(character);
 }
 
-void ShowFates(CharRef) {
-    Dialog::TellNotReady();
+void ShowFates(CharRef character) {
+    ShowPopUp<FateInfoPanel>(character);
 }
 
 void PreviewAwakenings(CharRef character) {
