@@ -1,9 +1,8 @@
-// Set-ups for the battle's screens in the modes that the stand-in has no rules for. Each ends in the party editor.
+// Set-ups for the battle's screens in the modes that no tap leads to. Most end in the party editor.
 #include "features/party/door.h"
 #include "flow/door.h"
 #include "protocol/arena.h"
 #include "protocol/crusade.h"
-#include "protocol/solo_raid.h"
 #include "state/arena_party.h"
 #include "state/auto_party.h"
 #include "state/game_states.h"
@@ -45,12 +44,17 @@ SET_UP(arena_match) {
     Party::OpenEditor(PartyType::ARENA_ATK, Flow::EnemyParty());
 }
 
-// The server answers one entry and its report.
-SET_UP(raid_boss) {
-    StandIn::Game& server = driver.local.server.game;
-    server.Script<protos::SoloRaidEnterRequest>({.rand_seed = 5});
-    server.Script<protos::SoloRaidExitRequest>({});
+// A past battle of the rival's party against itself. It begins without the editor.
+SET_UP(arena_replay) {
+    Arena::Replay& replay = Player().m_arena.m_replay;
+    replay.mine.m_l_bchar_params = GetBCharOpenParamsFromArenaParty(*Rival().party, false);
+    replay.enemy.m_l_bchar_params = GetBCharOpenParamsFromArenaParty(*Rival().party, true);
+    GameStates::Get().CurState = GAME_STATE_TYPE::ArenaState;
+    Flow::StartReplayBattle(5, false);
+    driver.Run(1);
+}
 
+SET_UP(raid_boss) {
     SoloRaid& raid = Player().m_solo_raid;
     raid.m_n_season_id = SoloRaid::GetSeasonId(driver.local.Now());
     raid.m_n_season_boss_id = 5001;

@@ -3,6 +3,7 @@
 
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_screen.h"
+#include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/figure/material_mgr.h"
@@ -18,6 +19,7 @@
 #include "core/game_layers.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "platform/draw/camera.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/root.h"
@@ -94,6 +96,15 @@ void FaceOtherSide(MChar& view, const BeChar& bchar) {
     view.RotationMCharByDirection(IsAlly(bchar) ? BattleEngine::CHAR_DIR::EAST : BattleEngine::CHAR_DIR::WEST, false);
 }
 
+// Left to itself an imposter stands edge-on, and not every battle begins with an appearance that could turn it.
+void FaceImposterToCamera(const MChar& view) {
+    const Ref<CharSpriteAnimation> imposter = view.prfData ? view.prfData->m_sprite_anim : nullptr;
+    if (const auto billboard = imposter ? imposter->GetNode().Get<CameraFacingBillboard>() : nullptr) {
+        billboard->UpdateTargetCamera(MMapMgr::inst()->m_map_camera);
+        billboard->SetEnabled(true);
+    }
+}
+
 }  // namespace
 
 void PresenterMotionHandleBase::OnOpenBattle() {
@@ -159,6 +170,8 @@ Routine PresenterMotionHandleBase::CoLoadScreens() {
 
     // The editor stays in sight until the figures have taken the place of its own.
     GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::STAGE_BATTLE, GAME_PANEL_TYPE::PARTY_EDIT);
+    // No editor has taken it away before a replay.
+    ShowBattlePanel(GAME_PANEL_TYPE::COMMON_TOP_BAR, false);
     co_await Wait::EndOfFrame();
     if (!IsReplay()) co_await LoadUnseen(GAME_PANEL_TYPE::BATTLE_RESULT);
 }
@@ -252,6 +265,7 @@ Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float siz
     if (!view) return nullptr;
     view->SetLastTile(tile);
     FaceOtherSide(*view, bchar);
+    FaceImposterToCamera(*view);
     view->GetNode().SetActive(!bchar.isDead());
     return view;
 }

@@ -4,7 +4,6 @@
 
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_screen.h"
-#include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
@@ -13,7 +12,6 @@
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
 #include "core/sound_mgr.h"
-#include "platform/draw/camera.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "state/global_app.h"
@@ -40,14 +38,6 @@ std::vector<const BeChar*> Bodies(BE_CHAR_SIDE side) {
     std::vector<const BeChar*> bodies;
     std::ranges::remove_copy_if(Caster().m_world.Chars(side), std::back_inserter(bodies), &BeChar::isDummy);
     return bodies;
-}
-
-void FaceImposterToCamera(const MChar& view) {
-    const Ref<CharSpriteAnimation> imposter = view.prfData ? view.prfData->m_sprite_anim : nullptr;
-    if (const auto billboard = imposter ? imposter->GetNode().Get<CameraFacingBillboard>() : nullptr) {
-        billboard->UpdateTargetCamera(MMapMgr::inst()->m_map_camera);
-        billboard->SetEnabled(true);
-    }
 }
 
 }  // namespace
@@ -126,7 +116,6 @@ Routine PresenterMotionHandleBase::CoCharAppearMotion(Ref<MChar> view, NPoint po
     co_await Wait::Seconds(m_f_appear_char_delay);
 
     MMapMgr::inst()->UpdateTileState(MMapMgr::StageTileEffectState::APPEAR, point);
-    FaceImposterToCamera(*view);
     view->GetNode().SetActive(true);
     if (view->HasAnimationClip(ANIM_TYPE::appear)) {
         view->ChangeRenderQueue(APPEARING_QUEUE);

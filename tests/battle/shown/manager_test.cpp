@@ -1,13 +1,17 @@
 // Opening, reporting and leaving battles, and series of them.
 #include "base/files.h"
 #include "battle/view/battle_logger.h"
+#include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/preload_table.h"
+#include "battle/view/handles/presenter_motion_handle_base.h"
 #include "battle/view/map/stage_prf_data.h"
+#include "flow/door.h"
 #include "net/http_req_mgr.h"
 #include "platform/device/device.h"
 #include "platform/loop/loop.h"
 #include "protocol/deltas.h"
+#include "protocol/solo_raid.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/battle/shown/shown_battle_test.h"
@@ -135,6 +139,34 @@ TEST_F(Battles, ARefusedReportIsToldOfAndLeadsOut) {
     }
 }
 
+TEST_F(Battles, ARaidIsReportedWithItsDamageAndTheSeedOfItsEntry) {
+    SoloRaid& raid = Player().m_solo_raid;
+    raid.m_n_season_id = SoloRaid::GetSeasonId(player.local.Now());
+    raid.m_n_season_boss_id = SampleBattles::RAID_BOSS;
+    raid.m_n_ticket = 1;
+    Flow::ForwardState(SoloRaidPartyEditState);
+    player.Play("tap btn_easy_set\ntap btn_type_0\nexpect tap tgb_auto within 60");
+    const BeChar& boss = *Caster().m_l_enemies().front();
+    ASSERT_TRUE(Until([&] { return boss.m_stat_cur_HP < boss.m_stat_max_HP; }));
+    Judge(BATTLE_RESULT::LOSE);
+    player.Play("expect panel BATTLE_RESULT within 60");
+    const auto reports = player.local.server.game.Received<protos::SoloRaidExitRequest>();
+    EXPECT_EQ(reports.at(0).damage, boss.m_stat_max_HP - boss.m_stat_cur_HP);
+}
+
+TEST_F(Battles, TheBattleEditorsOneStartsByItselfAndClosesIntoNoState) {
+    battle->OpenBattle(FirstStage());
+    PresenterMotionHandleBase& view = *battle->curPresenterMotionHandle();
+    view.OpenForBattleEdit();
+    ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
+    battle->CloseBattle();
+    view.CloseForBattleEdit();
+    ASSERT_TRUE(Until([&] { return !battle->m_b_is_load_complete; }));
+    EXPECT_FALSE(MMapMgr::inst()->IsLoadComplete() || KUCamera::ignoreAllEvents());
+    EXPECT_THAT(forwarded, testing::IsEmpty());
+    EXPECT_TRUE(Open(FirstStage()));
+}
+
 TEST_F(Battles, TheRaidsEndIsToldOnlyAfterAnActiveSkill) {
     static bool is_closed;
     is_closed = false;
@@ -163,6 +195,9 @@ TEST_F(Battles, ASeriesThatSavesEnergyKeepsItsMapAndGivesTheSettingsBack) {
     battle->ReOpenBattle();
     ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
     EXPECT_EQ(Caster().RandomSeed(), 8);
+    // No appearance has turned it, and edge-on it would be unseen.
+    const Node& imposter = ViewOf(Caster().m_l_allies()[3])->prfData->m_sprite_anim->GetNode();
+    EXPECT_NEAR((imposter.WorldRotation() * Vec3(0, 0, 1)).z, 1, 0.01);
     EXPECT_EQ(MMapMgr::inst()->stagePrfData(), map);
     EXPECT_EQ(battle->chainBattle.CheckEndOptions(), std::string(UiText(1679)));
 
