@@ -11,3 +11,11 @@ SET_UP(details_of_wren) {
 SET_UP(details_of_best) {
     Party::OpenDetails(Player().roster.m_l_own_char_info.front(), GameData::ContentsType::NONE);
 }
+
+SET_UP(details_of_material) {
+    Party::OpenDetails(Player().roster.GetCharInfos(GameData::CharType::STAR).front(), GameData::ContentsType::NONE);
+}
+
+SET_UP(details_for_fates) {
+    Party::OpenDetails(Player().roster.FindByNumber(3), GameData::ContentsType::CHAR_FATE);
+}
