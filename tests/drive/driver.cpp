@@ -15,6 +15,7 @@
 #include "platform/input/input_feed.h"
 #include "platform/loop/loop.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/panel.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "tests/drive/verbs.h"
@@ -181,9 +182,13 @@ bool Driver::RunUntil(const std::function<bool()>& holds, double seconds) {
     return true;
 }
 
+// An error takes only one show from the loading screen, and is answered above what remains of it.
 bool Driver::IsReady() const {
-    const bool is_waiting = KUCamera::ignoreAllEvents() || LoadingImgMgr::inst()->isLoadingImgActive() ||
-                            HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();
+    const LoadingImgMgr& screens = *LoadingImgMgr::inst();
+    const Ref<AssistantPanel> top = GuiMgr::inst()->GetCurrentPanel();
+    const bool is_covered = screens.isLoadingImgActive() && !(top && top->Depth() > screens.uiPanel()->Depth());
+    const bool is_waiting =
+        KUCamera::ignoreAllEvents() || is_covered || HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();
     return !is_waiting || Loop::HasQuit();
 }
 
