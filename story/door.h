@@ -6,8 +6,9 @@
 #include "platform/routine/job.h"
 
 namespace GameData {
+enum class HardCodingGuideQuest : int32_t;
 enum class TutorialType : int32_t;
-}
+}  // namespace GameData
 
 namespace Stories {
 
@@ -21,5 +22,7 @@ Job<> PlayEntryStory();
 // Shows a manual over the panel on top. The first form reports it as seen, and its job ends when it is closed.
 Job<> PlayManualOnce(GameData::TutorialType type);
 void PlayManual(GameData::TutorialType type);
+// For whoever comes to a content: plays its manual unless that has been seen, and then gives its guide quest's notice.
+void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest);
 
 }  // namespace Stories
