@@ -375,8 +375,8 @@ TEST_F(Patching, SurvivesADiskThatFillsAtAnyMoment) {
 }
 
 TEST_F(Patching, TheBuildsOwnPatchDeliversItsBundles) {
-    const std::string client = BuildDir() / "bin/ill-fated-patch";
-    ASSERT_EQ(Spawn({"thornwake-standin", "--", client, data.Path(), "-", "kill", "1000000"}), 0);
+    const PatchServer own(BuildDir() / "share/patch");
+    ASSERT_EQ(Spawn({"ill-fated-patch", data.Path(), own.Address(), "kill", "1000000"}), 0);
     Contents found = ContentsOf(data.Path());
     EXPECT_EQ(found.erase("patchloc.txt") + found.erase("l_patchlist.txt"), 2u);
     EXPECT_TRUE(found == ContentsOf(BuildDir() / "share/bundles"));

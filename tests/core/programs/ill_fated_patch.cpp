@@ -1,7 +1,7 @@
 // ill-fated-patch DATA ADDRESS kill|fill N
 //
 // Runs the patch, but is killed at its Nth change to a file, or finds the disk full from that change on. To see every
-// change it stands in for the C library's calls that make them. The address "-" stands for the one in the environment.
+// change it stands in for the C library's calls that make them.
 // It exits with 0 when the run completes and with 1 when it ends in an error.
 
 #include <atomic>
@@ -52,8 +52,7 @@ int main(int, char** arguments) {
     Log::SetEcho(false);
     Loop::Open({.headless = true, .data_folder = arguments[1], .builtin_folder = {}});
     Device::OverrideNetworkReachable(true);
-    const std::string address =
-        arguments[2] == std::string_view("-") ? getenv("THORNWAKE_PATCH_ADDRESS") : arguments[2];
+    const std::string address = arguments[2];
     fate_is_death = arguments[3] == std::string_view("kill");
     changes_left = std::stoi(arguments[4]);
 
