@@ -19,6 +19,8 @@ struct GameStates {
     struct Lobby {
         // The content that is being routed to, and that a battle returns to.
         GameData::ContentsType m_goto_content_type = GameData::ContentsType::NONE;
+        // The character on which its details are to open, by instance id; 0 for the first of the roster.
+        int64_t m_selected_char = 0;
         // Whether a return to the lobby's panel sends the quick request.
         bool m_b_enable_lobby_quick = false;
         // The player has lost the guild without asking; the lobby's entry then looks for news.

@@ -31,8 +31,9 @@ public:
     void Choose(SortChoice choice);
     // Only shows a choice; the next tap on its option goes the way that it would have gone.
     void Show(SortChoice choice);
-    // Reverses the way that the next tap on each option goes.
+    // Reverses the way that the next tap on each option goes, or on one.
     void FlipDirections();
+    void FlipDirection(int option) { m_ascends_next.at(option).flip(); }
     void CloseMenu() { SetShown(m_menu, false); }
 
     HandlerList<SortChoice> on_chosen;

@@ -27,4 +27,20 @@ void ShowRuneDrops(const std::vector<GameData::RuneCategory>&) {
     Dialog::TellNotReady();
 }
 
+void LevelUpEach(std::vector<int64_t>, std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
+void StarUpEach(std::vector<int64_t>, std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
+void RecycleCharacters(std::vector<int64_t>, int, std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
+void RecycleCharactersByRarity(std::function<void()>) {
+    Dialog::TellNotReady();
+}
+
 }  // namespace Growth

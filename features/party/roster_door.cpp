@@ -1,11 +1,8 @@
-// The roster's half of the door.
+// The part of the door that opens the roster.
 #include "features/party/door.h"
-#include "ui/dialog.h"
+#include "features/party/team_edit_gate_panel.h"
+#include "ui/panels.h"
 
-namespace Party {
-
-void OpenRoster(GameData::ContentsType) {
-    Dialog::TellNotReady();
+void Party::OpenRoster(GameData::ContentsType content) {
+    ShowScreen<TeamEditGatePanel>(content);
 }
-
-}  // namespace Party

@@ -1,0 +1,74 @@
+#include "features/party/roster_choice.h"
+
+#include <algorithm>
+
+#include "data/local_game_data.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "ui/room_checks.h"
+
+namespace {
+
+constexpr int LAST_STAR_THAT_RISES = 5;
+
+bool IsAtMaxLevel(const CharInfo& character) {
+    return character.m_n_level >= Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
+}
+
+bool IsValuable(const CharRef& character) {
+    return character->m_n_star > LAST_STAR_THAT_RISES || character->m_n_awaken > 0 ||
+           character->m_rarity > GameData::Rarity::N || character->CheckEquipArtifact() || character->CheckEquipRune();
+}
+
+}  // namespace
+
+bool RosterChoice::Accepts(const CharInfo& character) const {
+    switch (m_mode) {
+        case GateType::RECYCLE: return !character.CheckCharBusy(true);
+        case GateType::STARUP: return character.m_n_star <= LAST_STAR_THAT_RISES && IsAtMaxLevel(character);
+        case GateType::LEVELUP: return !IsAtMaxLevel(character);
+        default: return true;
+    }
+}
+
+bool RosterChoice::Flip(const CharInfo& character) {
+    if (std::erase(m_marked, character.m_n_inst_id) > 0 || !Accepts(character)) return true;
+    const bool is_limited = m_mode == GateType::STARUP || m_mode == GateType::LEVELUP;
+    if (is_limited && std::ssize(m_marked) >= MOST_TO_GROW) return false;
+    m_marked.push_back(character.m_n_inst_id);
+    return true;
+}
+
+bool RosterChoice::IsMarked(const CharInfo& character) const {
+    return std::ranges::count(m_marked, character.m_n_inst_id) > 0;
+}
+
+bool RosterChoice::WillBeLocked(const CharInfo& character) const {
+    return character.m_b_lock != (m_mode == GateType::LOCK && IsMarked(character));
+}
+
+int RosterChoice::StarPoints() const {
+    int points = 0;
+    for (const CharRef& character : Characters()) points += GetCharRecyclePoint(*character);
+    return points;
+}
+
+bool RosterChoice::HasValuable() const {
+    return std::ranges::any_of(Characters(), IsValuable);
+}
+
+std::vector<CharRef> RosterChoice::Characters() const {
+    std::vector<CharRef> characters;
+    for (const int64_t id : m_marked) {
+        if (const CharRef character = Player().roster.Find(id)) characters.push_back(character);
+    }
+    return characters;
+}
+
+std::vector<int64_t> RosterChoice::MarkedWithLock(bool is_locked) const {
+    std::vector<int64_t> ids;
+    for (const CharRef& character : Characters()) {
+        if (character->m_b_lock == is_locked) ids.push_back(character->m_n_inst_id);
+    }
+    return ids;
+}

@@ -1,0 +1,64 @@
+#include "features/party/si_team_edit_gate_wdgt.h"
+
+#include "features/party/roster_choice.h"
+#include "platform/tween/node_tween.h"
+#include "ui/color_preset.h"
+#include "ui/game_texts.h"
+#include "ui/room_checks.h"
+#include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+
+REGISTER_COMPONENT(RosterCell);
+REGISTER_COMPONENT(SiTeamEditGateWdgt);
+
+namespace {
+
+constexpr UiText NOT_FOR_RECYCLING{1718};
+
+}  // namespace
+
+void RosterCell::Init() {
+    m_name_color = m_name->GetColor();
+}
+
+void RosterCell::UpdateView(CharRef character, const RosterChoice& choice) {
+    m_character = std::move(character);
+    const GateType mode = choice.Mode();
+    const bool is_for_growth = mode == GateType::STARUP || mode == GateType::LEVELUP;
+    const bool is_locked = choice.WillBeLocked(*m_character);
+
+    m_thumb->UpdateViewForChar(*m_character);
+    m_thumb->EnableLock(is_locked && !is_for_growth, true);
+    m_thumb->SetModal(!choice.Accepts(*m_character));
+    SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, m_character->m_n_db_id});
+    SetShown(m_new, m_character->m_b_new);
+    ShowWorth(mode == GateType::RECYCLE);
+    ShowSelected(mode == GateType::LOCK ? is_locked : choice.IsMarked(*m_character));
+}
+
+// It takes the place of the name.
+void RosterCell::ShowWorth(bool shown) const {
+    SetShown(m_name, !shown);
+    SetShown(m_worth, shown);
+    if (!shown) return SetShown(m_busy, false);
+
+    UpdateBusyLabel(*m_character, *m_busy, *m_busy_reason);
+    const int points = GetCharRecyclePoint(*m_character);
+    points < 0 ? SetText(m_points, NOT_FOR_RECYCLING) : SetText(m_points, points);
+}
+
+// All cells are drawn together, so their marks beat in step.
+void RosterCell::ShowSelected(bool selected) const {
+    m_name->SetColor(selected ? ColorPreset::font_orange : m_name_color);
+    SetShown(m_selected, selected);
+    if (!selected) return;
+    m_edge_pulse->Replay();
+    m_check_pulse->Replay();
+}
+
+void SiTeamEditGateWdgt::UpdateData(std::span<const CharRef> listed, int row, const RosterChoice& choice) {
+    const std::span rest = listed.subspan(row * GATE_WDGT_NUMBER);
+    const int count = std::min<int>(GATE_WDGT_NUMBER, std::ssize(rest));
+    ShowFirst(m_cells, count);
+    for (int cell = 0; cell < count; ++cell) m_cells[cell]->UpdateView(rest[cell], choice);
+}
