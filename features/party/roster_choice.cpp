@@ -33,8 +33,7 @@ bool RosterChoice::Accepts(const CharInfo& character) const {
 
 bool RosterChoice::Flip(const CharInfo& character) {
     if (std::erase(m_marked, character.m_n_inst_id) > 0 || !Accepts(character)) return true;
-    const bool is_limited = m_mode == GateType::STARUP || m_mode == GateType::LEVELUP;
-    if (is_limited && std::ssize(m_marked) >= MOST_TO_GROW) return false;
+    if (IsForGrowth(m_mode) && std::ssize(m_marked) >= MOST_TO_GROW) return false;
     m_marked.push_back(character.m_n_inst_id);
     return true;
 }

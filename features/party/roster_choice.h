@@ -9,6 +9,11 @@
 // The roster's modes. In the first, a tap opens a character's details.
 ENUM(GateType, NORMAL, LOCK, RECYCLE, STARUP, LEVELUP);
 
+// Whether its picks go on to a level-up or a star-up.
+inline bool IsForGrowth(GateType mode) {
+    return mode == GateType::STARUP || mode == GateType::LEVELUP;
+}
+
 // It begins empty with each mode. Characters are known by their instance ids.
 class RosterChoice {
 public:

@@ -24,13 +24,12 @@ void RosterCell::Init() {
 void RosterCell::UpdateView(CharRef character, const RosterChoice& choice) {
     m_character = std::move(character);
     const GateType mode = choice.Mode();
-    const bool is_for_growth = mode == GateType::STARUP || mode == GateType::LEVELUP;
     const bool is_locked = choice.WillBeLocked(*m_character);
 
     m_thumb->UpdateViewForChar(*m_character);
-    m_thumb->EnableLock(is_locked && !is_for_growth, true);
     m_thumb->SetModal(!choice.Accepts(*m_character));
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, m_character->m_n_db_id});
+    SetShown(m_lock, is_locked && !IsForGrowth(mode));
     SetShown(m_new, m_character->m_b_new);
     ShowWorth(mode == GateType::RECYCLE);
     ShowSelected(mode == GateType::LOCK ? is_locked : choice.IsMarked(*m_character));

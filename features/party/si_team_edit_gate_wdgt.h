@@ -30,6 +30,7 @@ private:
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "grp_thumb");
     Ref<Label> NODE(m_name, "lbl_add_info");
+    Ref<Node> NODE(m_lock, "spr_locked");
     Ref<Node> NODE(m_new, "spr_new");
     Ref<Node> NODE(m_busy, "grp_busy");
     Ref<Label> NODE(m_busy_reason, "lbl_busy");

@@ -43,10 +43,6 @@ const ModeTexts& TextsOf(GateType mode) {
     return MODE_TEXTS[NumberOf(mode)];
 }
 
-bool IsForGrowth(GateType mode) {
-    return mode == STARUP || mode == LEVELUP;
-}
-
 void ShowShare(Label& count_label, Label& bar, Label& limit_label, int count, int limit) {
     SetText(&count_label, count);
     SetText(&limit_label, limit);

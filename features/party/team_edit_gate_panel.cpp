@@ -53,8 +53,9 @@ CharOrder OrderOf(SortChoice choice) {
 
 bool LiesInDetails(ContentsType content) {
     using enum ContentsType;
-    constexpr ContentsType CONTENTS[] = {CHAR_MAIN,         CHAR_RUNE,      CHAR_FATE,      CHAR_ARTIFACT, CHAR_ARTI_LV_UP,
-                                         CHAR_ARTI_STAR_UP, ARTI_WPN_EQUIP, ARTI_ARM_EQUIP, RUNE_EQUIP};
+    constexpr ContentsType CONTENTS[] = {CHAR_MAIN,      CHAR_RUNE,       CHAR_FATE,
+                                         CHAR_ARTIFACT,  CHAR_ARTI_LV_UP, CHAR_ARTI_STAR_UP,
+                                         ARTI_WPN_EQUIP, ARTI_ARM_EQUIP,  RUNE_EQUIP};
     return std::ranges::count(CONTENTS, content) > 0;
 }
 
