@@ -1,0 +1,21 @@
+// What the pieces in an armour give. The style :armor_stats brings it.
+#pragma once
+
+#include <vector>
+
+#include "ui/assistant_widget.h"
+
+struct CharInfo;
+
+// Up to three stats with their values; while the armour has no piece, the greyed names of what a matching one gives.
+class ArmorStats : public AssistantWidget {
+public:
+    COMPONENT(ArmorStats, AssistantWidget);
+
+    void UpdateView(const CharInfo& character);
+
+private:
+    std::vector<Ref<Node>> NODE(m_rows, "grp_stat_*");
+    std::vector<Ref<Label>> NODE(m_names, "grp_stat_*/lbl_name");
+    std::vector<Ref<Label>> NODE(m_values, "grp_stat_*/lbl_value");
+};
