@@ -98,7 +98,7 @@ void AwakeningPane::Init() {
 }
 
 void AwakeningPane::OnEnableProcess() {
-    StartRoutine(CoTeach(TutorialType::CHAR_AWAKEN, HardCodingGuideQuest::GQ_CHAR_AWAKEN));
+    StartFlow(CoTeach(GameData::TutorialType::CHAR_AWAKEN, GameData::HardCodingGuideQuest::GQ_CHAR_AWAKEN));
 }
 
 void AwakeningPane::UpdateView(CharRef character, DetailsTab) {
@@ -108,7 +108,7 @@ void AwakeningPane::UpdateView(CharRef character, DetailsTab) {
 
 void AwakeningPane::OnSuccessRequest() {
     Draw();
-    Kiln::SoundMgr::inst()->PlayEfx(AWAKENING_SOUND);
+    SoundMgr::inst()->PlayEfx(AWAKENING_SOUND);
 }
 
 void AwakeningPane::Draw() {
