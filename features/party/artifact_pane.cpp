@@ -89,7 +89,7 @@ void ArtifactPane::ShowPieces() {
     const Own::Artifact& artifact = Shown();
     SetShown(m_seal, !artifact.HasPieces());
     SetShown(m_count_mark, artifact.HasPieces());
-    m_count_mark->SetSpriteName(IsWeapon() ? "awake_wpn" : "awake_arm");
+    m_count_mark->SetSpriteName(IsWeapon() ? "details_weapon" : "details_armor");
     UpdateColorArtiAwaken(*m_count, artifact.m_n_match_count, artifact.m_n_non_match_count);
 
     const std::vector<int> order = m_character->ArtifactSlotOrder(m_type);

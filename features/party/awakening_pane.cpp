@@ -59,7 +59,7 @@ void AwakeningStep::PlayEffects() {
 
 void AwakeningStep::OnHoldPress_hdb_skill_(int slot) {
     const SkillLevel& skill = m_skills.at(slot);
-    ShowTooltipOnlyMsg(m_icons[slot]->GetNode(), ShortSkillText(skill), SkillName(skill.skill_id));
+    ShowTooltipOnlyMsg(m_icons[slot]->GetNode(), FullSkillText(skill));
 }
 
 void AwakeningStep::OnHoldRelease_hdb_skill_(int) {
@@ -108,7 +108,7 @@ void AwakeningPane::UpdateView(CharRef character, DetailsTab) {
 
 void AwakeningPane::OnSuccessRequest() {
     Draw();
-    SoundMgr::inst()->PlayEfx(AWAKENING_SOUND);
+    Kiln::SoundMgr::inst()->PlayEfx(AWAKENING_SOUND);
 }
 
 void AwakeningPane::Draw() {
