@@ -116,13 +116,22 @@ void ArtifactPane::Fuse() {
 }
 
 void ArtifactPane::OnClick_btn_arti_level() {
-    if (IsAtMaxLevel()) return Toast(MAX_LEVEL_REACHED);
+    if (IsAtMaxLevel()) {
+        Toast(MAX_LEVEL_REACHED);
+        return;
+    }
     Growth::GrowArtifact(m_character, m_type, Growth::Gain::LEVEL, Redrawing());
 }
 
 void ArtifactPane::OnClick_btn_arti_star() {
-    if (Shown().m_n_star >= MAX_STAR) return Toast(ALL_STARS_REACHED);
-    if (!IsAtMaxLevel()) return Toast(LEVEL_TOO_LOW);
+    if (Shown().m_n_star >= MAX_STAR) {
+        Toast(ALL_STARS_REACHED);
+        return;
+    }
+    if (!IsAtMaxLevel()) {
+        Toast(LEVEL_TOO_LOW);
+        return;
+    }
     Growth::GrowArtifact(m_character, m_type, Growth::Gain::GRADE, Redrawing());
 }
 

@@ -10,7 +10,7 @@ struct CharInfo;
 // A copy of the character, or one skill book. A copy is known by its id, as it is gone before its cell is.
 struct AwakeningMaterial {
     int64_t copy_id = 0;
-    std::string book;
+    std::string book{};
     // It is shown, but can't be chosen.
     bool is_busy = false;
 

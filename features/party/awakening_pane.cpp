@@ -2,11 +2,11 @@
 
 #include "core/sound_mgr.h"
 #include "features/common/area_grid.h"
-#include "features/common/lesson.h"
 #include "features/common/skill_block.h"
 #include "features/party/door.h"
 #include "features/party/team_edit_panel.h"
 #include "state/remote_save_data.h"
+#include "story/door.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
@@ -98,7 +98,7 @@ void AwakeningPane::Init() {
 }
 
 void AwakeningPane::OnEnableProcess() {
-    StartFlow(CoTeach(GameData::TutorialType::CHAR_AWAKEN, GameData::HardCodingGuideQuest::GQ_CHAR_AWAKEN));
+    Stories::Teach(GameData::TutorialType::CHAR_AWAKEN, GameData::HardCodingGuideQuest::GQ_CHAR_AWAKEN);
 }
 
 void AwakeningPane::UpdateView(CharRef character, DetailsTab) {

@@ -50,7 +50,10 @@ std::function<void()> RunePane::Redrawing() {
 }
 
 void RunePane::Equip() {
-    if (Player().runes.m_l_own_rune.empty()) return Toast(NO_RUNES);
+    if (Player().runes.m_l_own_rune.empty()) {
+        Toast(NO_RUNES);
+        return;
+    }
     Growth::EquipRune(m_character, m_socket, Redrawing(), [pane = Ref(this)](int socket) {
         if (pane) ShowAnew(pane->m_effects.at(socket));
     });

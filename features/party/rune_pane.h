@@ -4,6 +4,7 @@
 #include "features/party/details_pane.h"
 #include "state/rune.h"
 
+class Button;
 class RuneCard;
 class RuneSetRow;
 class RuneSocket;
