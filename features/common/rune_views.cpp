@@ -19,7 +19,6 @@ using GameData::SpriteType;
 namespace {
 
 constexpr UiText OPENS_AT_LEVEL{2704};
-constexpr UiText SUB_STAT_PREFIX{1246};
 
 constexpr int LEVELS_PER_POTENTIAL = 3;
 constexpr int AWAKENINGS_PER_SUB_STAT = 2;
@@ -81,7 +80,7 @@ void RuneCard::ShowSubStats(const Own::Rune& rune) {
     for (int i = 0; i < std::ssize(m_sub_names); ++i) {
         const GameData::DeltaStat& stat = row->arr_stat_value.at(i);
         SetText(m_sub_names[i], LocalGameData::GetStatLocale(stat.m_stat));
-        SetText(m_sub_values[i], std::string(SUB_STAT_PREFIX) + stat.value());
+        SetText(m_sub_values[i], "+" + stat.value());
         const bool is_open = rune.m_n_awake_value >= AWAKENINGS_PER_SUB_STAT * (i + 1);
         for (Label* label : {m_sub_names[i], m_sub_values[i]})
             label->SetColor(is_open ? ColorPreset::green : ColorPreset::gray);

@@ -10,7 +10,8 @@ namespace Growth {
 // What a thing gains: levels, or else an artifact its stars and a rune its awakenings.
 enum class Gain { LEVEL, GRADE };
 
-// Each opens a pop-up for what a character wears, and calls `on_changed` when that has changed it. Sockets count from 0.
+// Each opens a pop-up for what a character wears, and calls `on_changed` when that has changed it. Sockets count from
+// 0.
 void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed);
 void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed);
 void GrowRune(CharRef character, int socket, Gain gain, std::function<void()> on_changed);

@@ -48,20 +48,25 @@ bool ArtifactPane::IsAtMaxLevel() const {
 }
 
 void ArtifactPane::Draw() {
-    const int char_no = m_character->m_n_db_id;
-    // A character that has no artifacts of its own has no picture and no name for them.
-    const bool exists = Tables().GetItemInfoRow(PieceCategory(), char_no) != nullptr;
-    SetShown(m_picture, exists);
-    SetShown(m_name, exists);
-    if (exists) {
-        SetAtlasToSpriteForChar(*m_picture, IsWeapon() ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR, char_no);
-        SetText(m_name, TextKey{IsWeapon() ? LocaleSheet::ARTIFACT_ATK_NAME : LocaleSheet::ARTIFACT_DEF_NAME, char_no});
-    }
+    ShowNameAndPicture();
     m_owner->UpdateViewForChar(*m_character);
-    SetText(m_owner_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, char_no});
+    SetText(m_owner_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, m_character->m_n_db_id});
     ShowGrowth();
     ShowAbility();
     ShowPieces();
+}
+
+// A character without artifacts of its own has neither.
+void ArtifactPane::ShowNameAndPicture() {
+    const int char_no = m_character->m_n_db_id;
+    const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_no);
+    const bool exists = row && Tables().GetItemInfoRow(PieceCategory(), char_no);
+    SetShown(m_picture, exists);
+    SetShown(m_name, exists);
+    if (!exists) return;
+    SetAtlasToSprite(*m_picture, IsWeapon() ? row->arti_wpn_atlas_name : row->arti_arm_atlas_name,
+                     GetSpriteName(IsWeapon() ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR, char_no));
+    SetText(m_name, TextKey{IsWeapon() ? LocaleSheet::ARTIFACT_ATK_NAME : LocaleSheet::ARTIFACT_DEF_NAME, char_no});
 }
 
 void ArtifactPane::ShowGrowth() {

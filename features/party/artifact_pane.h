@@ -21,6 +21,7 @@ private:
     GameData::ItemCategory PieceCategory() const;
     bool IsAtMaxLevel() const;
     void Draw();
+    void ShowNameAndPicture();
     void ShowGrowth();
     void ShowAbility();
     void ShowPieces();

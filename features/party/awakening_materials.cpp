@@ -14,7 +14,8 @@ std::vector<AwakeningMaterial> CopiesOf(const CharInfo& character) {
         return std::tuple(one->CheckCharBusy(true), -one->m_n_level, one->m_n_inst_id);
     });
     std::vector<AwakeningMaterial> copies;
-    for (const CharRef& one : others) copies.push_back({.copy_id = one->m_n_inst_id, .is_busy = one->CheckCharBusy(true)});
+    for (const CharRef& one : others)
+        copies.push_back({.copy_id = one->m_n_inst_id, .is_busy = one->CheckCharBusy(true)});
     return copies;
 }
 

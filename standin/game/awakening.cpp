@@ -6,7 +6,9 @@ namespace StandIn {
 namespace {
 
 bool IsFree(const Character& character) {
-    const auto is_empty = [](const auto& places) { return std::ranges::all_of(places, [](auto id) { return id == 0; }); };
+    const auto is_empty = [](const auto& places) {
+        return std::ranges::all_of(places, [](auto id) { return id == 0; });
+    };
     return !character.locked && is_empty(character.runes) &&
            std::ranges::all_of(character.artifacts, is_empty, &Character::Artifact::slots);
 }
