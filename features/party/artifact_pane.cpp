@@ -2,7 +2,7 @@
 
 #include "features/common/armor_stats.h"
 #include "features/common/skill_block.h"
-#include "features/growth/equipment_door.h"
+#include "features/growth/door.h"
 #include "features/lobby/door.h"
 #include "features/party/door.h"
 #include "ui/color_preset.h"

@@ -1,7 +1,7 @@
 #include "features/party/rune_pane.h"
 
 #include "features/common/rune_views.h"
-#include "features/growth/equipment_door.h"
+#include "features/growth/door.h"
 #include "features/lobby/door.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
