@@ -144,7 +144,7 @@ void DetailsMainPane::OnClick_btn_arti_wpn_add() {
 }
 
 void DetailsMainPane::OnClick_btn_fate_add() {
-    Party::ShowFates(m_char_info);
+    if (!Details().RefusesMaterial()) Party::ShowFates(m_char_info);
 }
 
 void DetailsMainPane::OnClick_btn_arti_wpn() {
