@@ -35,6 +35,8 @@ void ArtifactPane::UpdateView(CharRef character, DetailsTab tab) {
 }
 
 void ArtifactPane::Follow(ContentsType content) {
+    if (content == ContentsType::CHAR_ARTI_LV_UP) OnClick_btn_arti_level();
+    if (content == ContentsType::CHAR_ARTI_STAR_UP) OnClick_btn_arti_star();
     if (content == ContentsType::ARTI_WPN_EQUIP || content == ContentsType::ARTI_ARM_EQUIP) Fuse();
 }
 

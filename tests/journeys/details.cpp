@@ -19,3 +19,7 @@ SET_UP(details_of_material) {
 SET_UP(details_for_fates) {
     Party::OpenDetails(Player().roster.FindByNumber(3), GameData::ContentsType::CHAR_FATE);
 }
+
+SET_UP(details_for_weapon_stars) {
+    Party::OpenDetails(Player().roster.m_l_own_char_info.front(), GameData::ContentsType::CHAR_ARTI_STAR_UP);
+}
