@@ -59,7 +59,9 @@ AssetRef<Asset> WithSoundData(AssetRef<Asset> asset) {
     return asset;
 }
 
+// No list names the loose files, so one that is missing may never have been part of the patch.
 AssetRef<Asset> ClipOf(const LoadedSound& loaded, const std::string& address) {
+    if (loaded.is_damaged) AssetMgr::inst()->ReportDamage();
     if (!loaded.clip) Log::Error("Can't Load File : {0}, ERROR : {1}", address, loaded.error);
     return WithSoundData(loaded.clip);
 }

@@ -23,7 +23,7 @@ LoadedSound SoundClip::LoadFile(const std::string& address) {
     try {
         clip->Read(std::move(*bytes), {});
     } catch (const ContentError& error) {
-        return {nullptr, error.what()};
+        return {nullptr, error.what(), true};
     }
     return {clip, {}};
 }

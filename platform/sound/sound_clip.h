@@ -14,6 +14,8 @@ struct Samples;
 struct LoadedSound {
     AssetRef<SoundClip> clip;
     std::string error;
+    // The file is there, but holds no sound.
+    bool is_damaged = false;
 };
 
 // A sound that sources can play. It knows its length from the start, but its data is only decoded when that is asked

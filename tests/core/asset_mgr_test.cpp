@@ -69,6 +69,13 @@ TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
     ASSERT_FALSE(Files::Write(data / "pnl_b.bndl", bytes));
     EXPECT_FALSE(Load("pnl_b"));
     EXPECT_EQ(reports, 2);
+
+    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", "", true, false}};
+    EXPECT_FALSE(Load("snd_efx_tap"));
+    EXPECT_EQ(reports, 2);
+    Write("snd_efx_tap.wav", "no sound");
+    EXPECT_FALSE(Load("snd_efx_tap"));
+    EXPECT_EQ(reports, 3);
     TakeErrors();
 }
 

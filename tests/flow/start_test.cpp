@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "core/assets/asset_mgr.h"
+#include "core/patch/patch_files.h"
 #include "flow/door.h"
 #include "flow/title/login_panel.h"
 #include "flow/title/logo_panels.h"
@@ -42,6 +44,17 @@ TEST(Start, FetchesAgainWhatTurnsOutMissing) {
         player.Play("expect panel LOBBY");
         player.Finish();
     }
+}
+
+TEST(Start, TellsOfDamageThatShowsOnlyLater) {
+    Driver player;
+    player.Play("account novice");
+    Kiln::AssetMgr::inst()->ReportDamage();
+    player.Play(R"(expect text "missing or damaged"
+                   tap btn_confirm
+                   expect panel LOBBY)");
+    EXPECT_TRUE(Files::IsMissing(player.DataFolder() / Kiln::PatchFiles::LOCAL_LIST));
+    player.Finish();
 }
 
 TEST(Start, QuitsWithoutRoomForTheDownload) {
