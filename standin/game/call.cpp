@@ -1,5 +1,7 @@
 #include "standin/game/call.h"
 
+#include <chrono>
+
 #include "base/record_graph.h"
 
 namespace StandIn {
@@ -31,6 +33,11 @@ int64_t GameDay(int64_t unix_seconds) {
 
 int64_t GameWeek(int64_t unix_seconds) {
     return (GameDay(unix_seconds) + DAYS_SINCE_MONDAY) / 7;
+}
+
+int64_t GameMonth(int64_t unix_seconds) {
+    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(GameDay(unix_seconds)))};
+    return int64_t{static_cast<int>(date.year())} * 12 + static_cast<unsigned>(date.month());
 }
 
 Timestamp Stamp(int64_t unix_seconds) {

@@ -40,9 +40,10 @@ T& Made(Optional<T>& field) {
     return field ? *field : field.emplace();
 }
 
-// Game days and weeks (from Monday) by number. Both turn at 20:00 UTC.
+// Game days, weeks (from Monday) and months by number. All turn at 20:00 UTC.
 int64_t GameDay(int64_t unix_seconds);
 int64_t GameWeek(int64_t unix_seconds);
+int64_t GameMonth(int64_t unix_seconds);
 Timestamp Stamp(int64_t unix_seconds);
 Item ItemOf(const ItemInfo& goods);
 

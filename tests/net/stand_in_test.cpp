@@ -3,6 +3,7 @@
 #include "platform/net/download.h"
 #include "protocol/auth.h"
 #include "protocol/login.h"
+#include "protocol/shop.h"
 #include "standin/game/call.h"
 #include "standin/patch_server.h"
 #include "tests/support/game/game_test.h"
@@ -64,6 +65,32 @@ TEST(StandInGame, ARefusalUndoesAllThatItsHandlerHadChanged) {
     EXPECT_FALSE(Ask(game, session, LobbyRequest()).dungeon_last);
     game.Edit("give STAMINA:0 6");
     EXPECT_EQ(Ask(game, session, win).result, ResultCode::OK);
+}
+
+TEST(StandInGame, AShopKeepsToItsTable) {
+    using enum ResultCode;
+    Game game(Sample());
+    const std::string session = LogIn(game, "guest");
+    const auto buy = [&](std::string shop, int product, int cost, int count) {
+        return Ask(game, session, ShopBuyRequest{.shop_id = shop, .prod_id = product, .cost = cost, .howmany = count});
+    };
+    game.Edit("have DIA:0 100");
+    game.Edit("have STAMINA:0 0");
+    EXPECT_EQ(buy("SHOP_ARENA", 1, 30, 1).result, SHOP_WRONG_ID);
+    EXPECT_EQ(buy("SHOP_DIAMOND", 1, 29, 1).result, SHOP_WRONG_COST);
+    EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, -1).result, BAD_REQUEST);
+    EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, 4).result, SHOP_NOT_ENOUGH_COST);
+    EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, 3).remains, 10);
+    EXPECT_EQ(game.Player().stamina.val, 180);
+    EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, 8).result, SHOP_SOLD_OUT);
+    const auto counts = Ask(game, session, ShopInfoRequest{.shop_ids = {"SHOP_ARENA", "SHOP_DIAMOND"}}).details;
+    ASSERT_EQ(counts.size(), 1u);
+    EXPECT_EQ(counts[0].bought, 3);
+
+    // No balance of the reply tells of skin points, and a skin is sold once in all shops together.
+    game.Edit("have P_ARENA_SKIN:0 100");
+    EXPECT_EQ(buy("SHOP_ARENA_SKIN", 9, 100, 1).bought->item_removed.at(0).quantity, 100);
+    EXPECT_EQ(buy("SHOP_SKIN", 5, 500, 1).result, SHOP_SOLD_OUT);
 }
 
 TEST(StandInGame, ReadsEveryAccountAndTellsWhereOneIsWrong) {
