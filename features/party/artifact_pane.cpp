@@ -4,6 +4,7 @@
 #include "features/common/skill_block.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
+#include "features/party/artifact_row.h"
 #include "features/party/door.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"
@@ -62,7 +63,7 @@ void ArtifactPane::Draw() {
 void ArtifactPane::ShowNameAndPicture() {
     const int char_no = m_character->m_n_db_id;
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_no);
-    const bool exists = row && Tables().GetItemInfoRow(PieceCategory(), char_no);
+    const bool exists = row && FindArtifactRow(PieceCategory(), char_no);
     SetShown(m_picture, exists);
     SetShown(m_name, exists);
     if (!exists) return;

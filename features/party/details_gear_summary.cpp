@@ -1,5 +1,6 @@
 #include "features/party/details_gear_summary.h"
 
+#include "features/party/artifact_row.h"
 #include "state/remote_save_data.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
@@ -10,7 +11,6 @@ REGISTER_COMPONENT(ArtifactBox);
 REGISTER_COMPONENT(GearSummary);
 
 using GameData::ArtifactType;
-using GameData::CharType;
 using GameData::SpriteType;
 
 void ArtifactBox::UpdateView(const CharInfo& character, ArtifactType type) {
@@ -25,7 +25,7 @@ void ArtifactBox::UpdateView(const CharInfo& character, ArtifactType type) {
 
     const bool is_weapon = type == ArtifactType::Weapon;
     const auto category = is_weapon ? GameData::ItemCategory::ARTI_WPN : GameData::ItemCategory::ARTI_ARM;
-    const auto* item = character.m_char_type == CharType::NORMAL ? Tables().GetItemInfoRow(category, char_id) : nullptr;
+    const auto* item = FindArtifactRow(category, char_id);
     SetShown(m_none, item == nullptr);
     SetShown(m_picture, item != nullptr);
     SetShown(m_name, item != nullptr);
@@ -37,8 +37,8 @@ void ArtifactBox::UpdateView(const CharInfo& character, ArtifactType type) {
 void GearSummary::UpdateView(const CharInfo& character) {
     m_weapon->UpdateView(character, ArtifactType::Weapon);
     m_armor->UpdateView(character, ArtifactType::Armor);
-    SetShown(m_artifact_help, character.m_char_type == CharType::NORMAL);
-    SetShown(m_fate_help, character.m_char_type == CharType::NORMAL);
+    SetShown(m_artifact_help, character.m_char_type == GameData::CharType::NORMAL);
+    SetShown(m_fate_help, character.m_char_type == GameData::CharType::NORMAL);
     for (size_t i = 0; i < m_fates.size(); ++i) SetShown(m_fates[i], character.m_b_char_fate[i]);
 
     for (size_t i = 0; i < m_rune_frames.size(); ++i) {
