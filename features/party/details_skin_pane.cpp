@@ -46,7 +46,7 @@ void SkinPane::UpdateSkinWidget(SiSkinWdgt& row, int index) {
     }
 }
 
-// Whether an owned skin gives its stats without being worn: every colour does, and the first model while none is worn.
+// Whether an owned skin counts without being worn: every colour does, and the first model while none is worn.
 bool SkinPane::IsInEffect(int index) const {
     if (m_skins[index].type == CharSkinType::COLOR) return true;
     const auto worn = std::ranges::find(m_skins, m_char_info->m_n_applied_skin_id, &CharSkin::skin_id);

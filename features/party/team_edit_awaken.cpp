@@ -6,6 +6,7 @@
 #include "features/party/door.h"
 #include "features/party/team_edit_panel.h"
 #include "net/character_requests.h"
+#include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 
@@ -82,6 +83,8 @@ Routine TeamEditPanel::CoAwakenProcess() {
 
 // Leaves the figure alone on the screen, or brings all else back.
 void TeamEditPanel::ClearStage(bool clear) {
+    m_dusk->Replay(clear);
+    m_close_up->Replay(clear);
     PlayPane(!clear);
     PlayBasicTween({.forward = !clear, .with_top_bar = true});
 }

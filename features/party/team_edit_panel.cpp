@@ -78,6 +78,8 @@ void TeamEditPanel::OnEnableProcess() {
 void TeamEditPanel::OnDisableProcess() {
     m_picture->SetTexture({});
     SetShown(&PaneOf(m_tab_type), false);
+    m_dusk->StopAtStart();
+    m_close_up->StopAtStart();
     SetShown(m_gathering, false);
     SetShown(m_burst, false);
 }

@@ -7,6 +7,7 @@
 #include "ui/assistant_panel.h"
 
 class DragSpin;
+class NodeTween;
 class TextureWidget;
 class Toggle;
 
@@ -77,6 +78,9 @@ private:
     Ref<DragSpin> NODE(m_spin, "btn_spin_char");
     Ref<Sprite> NODE(m_class, "grp_char_pack/spr_class");
     Ref<Sprite> NODE(m_foothold, "grp_char_pack/spr_foothold");
+    // For an awakening the hall darkens, and the figure comes closer.
+    Ref<NodeTween> NODE(m_dusk, "grp_bg/tex_backdrop");
+    Ref<NodeTween> NODE(m_close_up, "grp_char_pack/spr_3d_char");
     Ref<Node> NODE(m_gathering, "efp_ui_awaken_sample_0");
     Ref<Node> NODE(m_burst, "efp_ui_awaken_sample_1");
     Ref<Node> NODE(m_tab_bar, "wdgt_center_center/grp_tab");
