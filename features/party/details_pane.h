@@ -19,7 +19,7 @@ public:
     virtual void UpdateView(CharRef, DetailsTab) {}
     // A route has led here for a content: does what the button for that does.
     virtual void Follow(GameData::ContentsType) {}
-    // For the awakening's pane: the result is being told; and then, that the pane is back in its place.
+    // For the awakening's pane: it is about to return with the result; and then, it is back in its place.
     virtual void OnSuccessRequest() {}
     virtual void PlaySkillUpEffect() {}
 

@@ -68,16 +68,17 @@ Routine TeamEditPanel::CoAwakenProcess() {
     co_await Wait::Seconds(EFFECT_SECONDS);
     SetShown(m_gathering, false);
     SetShown(m_burst, false);
+    m_awaken_pane->OnSuccessRequest();
+    // All returns first, as a pop-up keeps a still picture of what lies behind it.
     ClearStage(false);
+    co_await Wait::Seconds(SLIDE_SECONDS);
 
     if (const std::optional<SkillIndex> slot = OpenedSkill(*m_char_info)) {
         Party::ShowOpenedSkill(m_char_info, *slot);
     } else {
         ShowPanel<ToastSkillPanel>(As::OVERLAY);
     }
-    m_awaken_pane->OnSuccessRequest();
     Kiln::SoundMgr::inst()->PlayEfx("snd_efx_content_success_popup");
-    co_await Wait::Seconds(SLIDE_SECONDS);
     m_awaken_pane->PlaySkillUpEffect();
 }
 
