@@ -125,6 +125,8 @@ Routine CoTravel(ContentsType content) {
 
 Routine CoGotoContents(ContentsType content, Departure departure) {
     if (departure.shows_loading) co_await CoverRoute();
+    // A screen that the caller has left up, as a battle does when it closes, goes at the arrival too.
+    routes.is_covered = LoadingImgMgr::inst()->isLoadingImgActive();
     if (content == LOBBY || content == NONE) {
         ++routes.begun;
         Pending() = NONE;
