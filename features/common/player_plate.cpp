@@ -1,17 +1,25 @@
 #include "features/common/player_plate.h"
 
 #include "data/local_game_data.h"
+#include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
+#include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
+REGISTER_COMPONENT(RankMedal);
+REGISTER_COMPONENT(PlayerPortrait);
 REGISTER_COMPONENT(PlayerPlate);
 
 namespace {
 
 constexpr UiText AT_LEVEL{2704};
 constexpr UiText NO_GUILD{2954};
+
+constexpr Color MEDAL_COLORS[] = {ColorPreset::arena_rank_fist, ColorPreset::arena_rank_second,
+                                  ColorPreset::arena_rank_third};
+constexpr int MEDALS = std::size(MEDAL_COLORS);
 
 }  // namespace
 
@@ -21,20 +29,38 @@ Arena::ArenaUser PlayerAt(int rank, int score) {
             profile.level, profile.avatar, OrEmpty(Player().m_guilds.m_guild.GetJoinedGuild())};
 }
 
+void RankMedal::UpdateView(int rank, int place) const {
+    const bool is_ranked = place > 0;
+    m_plate->SetSpriteName(is_ranked ? Text::Fill("rank_0{0}", std::min(place, MEDALS + 1)) : "rank_out");
+    m_plate->SetColor(place > MEDALS ? ColorPreset::white : MEDAL_COLORS[is_ranked ? place - 1 : MEDALS - 1]);
+    ShowText(m_number, is_ranked ? std::to_string(rank) : "");
+}
+
+void PlayerPortrait::UpdateView(const protos::Avatar& avatar) const {
+    const int char_no = ProtoEx::GetAvatarCharNo(avatar);
+    SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, char_no, avatar.skin_id);
+    UpdateRarity(*m_frame, Tables().GetCharRarity(char_no));
+}
+
 void PlayerPlate::UpdateView(const Arena::ArenaUser& user) const {
     const bool has_guild = user.m_guild.guild_id != 0;
     SetText(m_name, user.m_str_nickname);
+    if (m_portrait) m_portrait->UpdateView(user.m_avatar);
     if (m_level) SetText(m_level, AT_LEVEL(user.m_n_level));
     if (m_score) SetText(m_score, user.m_n_score);
     if (m_guild_name) SetText(m_guild_name, has_guild ? user.m_guild.guild_name : NO_GUILD());
     if (m_guild_icon)
         m_guild_icon->SetSpriteName(Tables().GetGuildIconSpriteName(has_guild ? user.m_guild.guild_icon : 0));
+    if (m_guild_level) ShowText(m_guild_level, has_guild ? AT_LEVEL(user.m_guild.guild_level) : "");
     ShowTier(user.m_n_rank, user.m_n_score);
 }
 
 void PlayerPlate::ShowTier(int rank, int score) const {
     const GameData::JoArenaRewardRow* row = Tables().GetArenaRewardByRankOrScore(rank, score);
-    if (!row) return;
-    if (m_tier) m_tier->SetSpriteName(GetRewardTierSpriteName(row->tier));
-    if (m_tier_name) SetText(m_tier_name, GetRewardTierName(row->tier, row->n_tier_level));
+    if (row) ShowTier(row->tier, row->n_tier_level);
+}
+
+void PlayerPlate::ShowTier(GameData::TierType tier, int level) const {
+    if (m_tier) m_tier->SetSpriteName(GetRewardTierSpriteName(tier));
+    if (m_tier_name) SetText(m_tier_name, GetRewardTierName(tier, level));
 }

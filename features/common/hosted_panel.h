@@ -1,0 +1,48 @@
+// The kind of screen that arena, raid and expeditions are. content/common/hosted.style has its pieces.
+#pragma once
+
+#include "ui/assistant_panel.h"
+
+class HostFigure;
+class Toggle;
+
+// A screen with tabs on the left, the secretary on the right and a clock that ticks every second. Its parts wait off
+// the screen until all is ready, and then slide in with the top bar; the way back slides them out.
+class HostedPanel : public AssistantPanel {
+public:
+    COMPONENT(HostedPanel, AssistantPanel);
+
+    // Shows the secretary again, after a pop-up has had the viewer.
+    void LoadChar() const;
+
+protected:
+    // The way in. A screen with more to do, such as a manual, writes its own around the two steps below.
+    virtual Routine CoEnter();
+    // Waits for the secretary, and takes away a loading screen that has been left up.
+    Routine CoArrive();
+    // Both move the basic tweens and the top bar, with the input locked.
+    Routine CoSlideIn();
+    Routine CoSlideOut();
+    // The end of the way back. Above the lobby the screen is covered by now, and the lobby uncovers it.
+    virtual void Leave(std::function<void()> pop) { pop(); }
+
+    // When it is shown, and every second while it is.
+    virtual void OnSecond() {}
+    // Once this holds the clock stops, and the player is warned and sent to the lobby.
+    virtual bool IsSeasonOver() const { return false; }
+
+    // Switches a tab on so that its handler runs, also when it is on already.
+    static void SelectTab(Toggle& tab);
+
+private:
+    void StartBeginDirect() final;
+    void StartEndDirect(std::function<void()> action) final;
+    Routine CoLeave(std::function<void()> pop);
+    void Tick();
+    void EndSeason();
+
+    Ref<HostFigure> NODE(m_host, "grp_char_pack");
+
+    // No dialog comes up before.
+    bool m_has_arrived = false;
+};
