@@ -12,3 +12,6 @@ ENUM(LoadingImgType, loading, loading_blur_force, loading_blur, TransitionFade, 
 Job<> ShowLoading(LoadingImgType type = LoadingImgType::Progress);
 // Counts a hide, which gives one hold back. The job ends when the screen is gone, or at once when others still need it.
 Job<> HideLoading();
+// The same for a screen that a dialog may have taken away already: a hide without a show would give back another's
+// hold.
+Job<> HideLoadingIfUp();

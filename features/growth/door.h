@@ -5,7 +5,11 @@
 #include <functional>
 #include <vector>
 
+#include "platform/routine/job.h"
+#include "platform/scene/ref.h"
 #include "state/char_info.h"
+
+class MChar;
 
 namespace GameData {
 enum class ContentsType : int32_t;
@@ -43,5 +47,10 @@ void GrowRune(CharRef character, int socket, Gain gain, std::function<void()> on
 void EquipRune(CharRef character, int socket, std::function<void()> on_changed, std::function<void(int)> on_set);
 // Lists what every set of runes gives.
 void ShowRuneSets();
+
+// Shows a character as it is when fully grown. The second form has no buttons, and borrows the figure that the caller
+// holds in the viewer. The job ends when the player has closed it.
+Job<int> ShowCharacter(int char_id);
+Job<int> ShowSummoned(int char_id, Ref<MChar> figure);
 
 }  // namespace Growth

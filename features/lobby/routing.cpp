@@ -176,10 +176,9 @@ Job<> CoverRoute() {
     return is_up ? FinishedJob() : ShowLoading(LoadingImgType::loading_blur_force);
 }
 
-// A dialog may have taken the screen away already, and a hide without a show would give back another's hold.
 Job<> Uncover() {
     routes.is_covered = false;
-    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
+    return HideLoadingIfUp();
 }
 
 int RoutesBegun() {

@@ -19,10 +19,6 @@ void PlayLobbyMusic() {
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
 }
 
-Job<> HideLoadingIfUp() {
-    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
-}
-
 Routine CoBackToLobby() {
     const GAME_STATE_TYPE refused = GameStates::Get().CurState;
     co_await Wait::Seconds(NOTICE_DELAY_SECONDS);

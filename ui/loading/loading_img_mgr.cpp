@@ -5,6 +5,7 @@
 #include "base/log.h"
 #include "platform/device/random.h"
 #include "platform/loop/clock.h"
+#include "platform/routine/finished_job.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
@@ -60,6 +61,10 @@ Job<> HideLoading() {
     const Job<> job;
     LoadingImgMgr::inst()->HideModalLoadingScreen([job] { job.Finish(); });
     return job;
+}
+
+Job<> HideLoadingIfUp() {
+    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
 }
 
 void LoadingImgMgr::Open() {

@@ -195,10 +195,6 @@ void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_ac
     ReturnBackground();
     FollowWithTopBar(entry, panel);
     entry.showing.is_modal ? ShowModalPanel(entry, panel) : HideModalPanel();
-    // The shop was opened over these behind a screen that is still up.
-    if ((entry.panel_type == BATTLE_RESULT || entry.panel_type == CRUSADE_EXPLORE) && lastPopPanelType == SHOP) {
-        HideLoading().Then(KUCamera::Release);
-    }
     const bool is_new_pop_up = entry.b_set_active && !was_active && entry.showing.is_modal;
     if (is_new_pop_up && !entry.showing.is_still && !GameStates::Get().IsTutorialPlaying())
         ModalPanelOnMotion(panel.GetNode());
