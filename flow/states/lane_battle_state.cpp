@@ -9,6 +9,7 @@
 #include "platform/loop/clock.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
+#include "ui/loading.h"
 
 REGISTER_COMPONENT(LaneBattleState);
 
