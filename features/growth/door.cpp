@@ -1,15 +1,8 @@
 #include "features/growth/door.h"
 
 #include "ui/dialog.h"
-#include "ui/hooks.h"
-
-FILL_HOOK(open_room_expansion, [](GameData::ContentsType, std::function<void()>) { Dialog::TellNotReady(); });
 
 namespace Growth {
-
-void OpenInventory(GameData::ContentsType) {
-    Dialog::TellNotReady();
-}
 
 void LevelUp(CharRef, std::function<void()>) {
     Dialog::TellNotReady();
@@ -32,14 +25,6 @@ void LevelUpEach(std::vector<int64_t>, std::function<void()>) {
 }
 
 void StarUpEach(std::vector<int64_t>, std::function<void()>) {
-    Dialog::TellNotReady();
-}
-
-void RecycleCharacters(std::vector<int64_t>, int, std::function<void()>) {
-    Dialog::TellNotReady();
-}
-
-void RecycleCharactersByRarity(std::function<void()>) {
     Dialog::TellNotReady();
 }
 

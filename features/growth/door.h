@@ -31,9 +31,9 @@ void ShowRuneDrops(const std::vector<GameData::RuneCategory>& signs);
 // Both open the pop-up in which several characters grow, by their instance ids. The action follows when it is left.
 void LevelUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left);
 void StarUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left);
-// Turns characters into so many star points; the second lets the player choose whole rarities. The action follows the
+// Turns characters into star points; the second lets the player choose whole rarities. The action follows the
 // reward.
-void RecycleCharacters(std::vector<int64_t> inst_ids, int points, std::function<void()> on_recycled);
+void RecycleCharacters(const std::vector<int64_t>& inst_ids, std::function<void()> on_recycled);
 void RecycleCharactersByRarity(std::function<void()> on_recycled);
 
 // What a thing gains: levels, or else an artifact its stars and a rune its awakenings.

@@ -194,7 +194,7 @@ Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {
             .icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .msg = REALLY_RECYCLE_VALUABLE};
         if (!co_await Dialog::Show(question)) co_return;
     }
-    Growth::RecycleCharacters(m_choice.Marked(), m_choice.StarPoints(), AfterRecycling());
+    Growth::RecycleCharacters(m_choice.Marked(), AfterRecycling());
 }
 
 void TeamEditGatePanel::OnClick_btn_recycle() {
