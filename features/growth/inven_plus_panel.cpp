@@ -62,7 +62,7 @@ void InvenPlusPanel::UpdateView(GameData::ContentsType room, std::function<void(
 }
 
 int InvenPlusPanel::ChosenSteps() const {
-    return RoundDown(m_slider->Value() * PresentOffer().StepsLeft());
+    return RoundHalfEven(m_slider->Value() * PresentOffer().StepsLeft());
 }
 
 void InvenPlusPanel::ShowChoice() const {

@@ -7,8 +7,8 @@
 // What a tap on a list's cell does.
 ENUM(InventoryState, NONE, RECYCLE, LOCK);
 
-// A pane of InventoryPanel with its own tabs, lists and buttons, laid out with the styles of inventory.style. Its tweens
-// of the basic group bring it in and out. What was new on it is so no longer once it is hidden.
+// A pane of InventoryPanel with its own tabs, lists and buttons, laid out with the styles of inventory.style. Its
+// tweens of the basic group bring it in and out. What was new on it is so no longer once it is hidden.
 class InventoryPage : public AssistantWidget {
 public:
     COMPONENT(InventoryPage, AssistantWidget);
