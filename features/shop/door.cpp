@@ -1,18 +1,21 @@
 #include "features/shop/door.h"
 
-#include "ui/dialog.h"
+#include "features/shop/limit_shop_panel.h"
+#include "features/shop/shop_panel.h"
 #include "ui/hooks.h"
+#include "ui/panels.h"
 
 FILL_HOOK(open_shop, Shop::Open);
 
 namespace Shop {
 
-void Open(GameData::ShopType) {
-    Dialog::TellNotReady();
+void Open(GameData::ShopType type) {
+    if (CurrentPanelType() == GAME_PANEL_TYPE::SHOP) return FindPanel<ShopPanel>()->GotoShop(type);
+    ShowScreen<ShopPanel>(type);
 }
 
-void OpenLimited(LimitShopType) {
-    Dialog::TellNotReady();
+void OpenLimited(LimitShopType type) {
+    ShowScreen<LimitShopPanel>(type);
 }
 
 }  // namespace Shop

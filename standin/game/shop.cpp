@@ -49,6 +49,10 @@ Purchases& PurchasesOf(Call& call, const JoShopRow& product) {
     return purchases;
 }
 
+std::string RcodeOf(COST_TYPE currency) {
+    return Text::Fill("{0}:0", currency);
+}
+
 // So many times the amount.
 ItemInfo Times(int count, const ItemInfo& goods) {
     const int64_t amount = int64_t{count} * goods.m_n_quantity;
@@ -93,6 +97,8 @@ void Buy(Call& call, const ShopBuyRequest& request, ShopBuyResponse& reply) {
     const JoShopRow& product = Require(call.tables.GetShopRow(request.prod_id), ResultCode::SHOP_WRONG_ID);
     Require(request.shop_id == NameOf(product.m_shop_type), ResultCode::SHOP_WRONG_ID);
     Require(request.cost == product.m_n_sell_cost, ResultCode::SHOP_WRONG_COST);
+    const COST_TYPE currency = product.m_sell_cost_type;
+    Require(request.has == call.Amount(RcodeOf(currency)), ResultCode::SHOP_WRONG_COST);
     Require(request.howmany > 0 && request.howmany <= call.tables.ConstData().max_item);
 
     Purchases& purchases = PurchasesOf(call, product);
@@ -101,8 +107,7 @@ void Buy(Call& call, const ShopBuyRequest& request, ShopBuyResponse& reply) {
     const ItemInfo goods = Times(request.howmany, product.m_sell_info);
     RequireRoomFor(call, goods);
 
-    const COST_TYPE currency = product.m_sell_cost_type;
-    const ItemInfo price = Times(request.howmany, {Text::Fill("{0}:0", currency), product.m_n_sell_cost});
+    const ItemInfo price = Times(request.howmany, {RcodeOf(currency), product.m_n_sell_cost});
     if (std::ranges::count(TOLD_BY_BALANCE, currency) > 0) {
         reply.remains = call.Pay(price, ResultCode::SHOP_NOT_ENOUGH_COST);
     } else {

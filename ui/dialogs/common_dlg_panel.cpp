@@ -37,10 +37,6 @@ std::string_view IconOf(NOTICE_TYPE type) {
     }
 }
 
-void TogglePlusButtons(bool on) {
-    if (TopBar* bar = FindPanel(GAME_PANEL_TYPE::COMMON_TOP_BAR).As<TopBar>()) bar->TogglePlusBtn(on);
-}
-
 }  // namespace
 
 void CommonDlgPanel::ShowDialog(const DialogParam& param) {
@@ -74,11 +70,8 @@ void CommonDlgPanel::Answer(int outcome, std::function<void()> action) {
     if (action) action();
 }
 
-// Over a shop the wallet stays in sight.
 void CommonDlgPanel::OnEnableProcess() {
-    m_b_enable_topbar =
-        PreviousPanelType() == GAME_PANEL_TYPE::SHOP || PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP;
-    if (m_b_enable_topbar) TogglePlusButtons(false);
+    m_b_enable_topbar = KeepWalletOverShop();
 
     if (LoadingImgMgr::inst()->isLoadingImgActive()) {
         HideLoading().Then(KUCamera::ClearIgnoreAllEvents);
@@ -89,7 +82,7 @@ void CommonDlgPanel::OnEnableProcess() {
 
 void CommonDlgPanel::OnDisableProcess() {
     StopTimers();
-    if (std::exchange(m_b_enable_topbar, false)) TogglePlusButtons(true);
+    if (std::exchange(m_b_enable_topbar, false)) ReturnPlusButtons();
 }
 
 void CommonDlgPanel::ShowButtons() {

@@ -23,3 +23,8 @@ public:
     virtual void ResetTween(bool b_forward) = 0;
     virtual void PlayTween(bool b_forward, std::function<void()> act_on_after, bool b_immediately) = 0;
 };
+
+// A dialog over a shop keeps the wallet in sight, but not its plus buttons. The first answers whether the panel on top
+// is such a dialog, and if so takes them away; that dialog calls the second when it goes.
+bool KeepWalletOverShop();
+void ReturnPlusButtons();
