@@ -26,7 +26,6 @@
 #include "ui/manager/top_bar.h"
 
 REGISTER_COMPONENT(GuiMgr);
-REGISTER_COMPONENT(TopBar);
 
 using namespace Kiln;
 

@@ -116,10 +116,10 @@ int64_t GetCurrentCost(ShopId shop) {
     }
 }
 
-Overflow OverflowOf(const ItemInfo& goods, int count) {
+NoRoom CheckRoomFor(const ItemInfo& goods, int count) {
     const int amount = static_cast<int>(std::min<int64_t>(int64_t{goods.m_n_quantity} * count, INT32_MAX));
     if (goods.m_category == ItemCategory::CHAR) {
-        return CheckMaxCharCountPopup(amount, false) == InventoryUsage::ENOUGH ? Overflow::NONE : Overflow::ROSTER;
+        return CheckMaxCharCountPopup(amount, false) == InventoryUsage::ENOUGH ? NoRoom::NONE : NoRoom::ROSTER;
     }
-    return CheckItemCount(goods.m_rcode, amount) == HaveType::MAX_EXCEED ? Overflow::STACK : Overflow::NONE;
+    return CheckItemCount(goods.m_rcode, amount) == HaveType::MAX_EXCEED ? NoRoom::STACK : NoRoom::NONE;
 }

@@ -34,7 +34,7 @@ struct ShopProduct {
     bool AwaitsReset() const { return reset != ResetTimeType::NONE && bought > 0; }
     TimeSpan TimeToReset() const;
 
-    ShopId shop;
+    ShopId shop{};
     int id = 0;
     ItemInfo goods;
     GameData::COST_TYPE currency{};
@@ -54,5 +54,5 @@ std::vector<ShopProduct> ProductsOf(ShopId shop);
 int64_t GetCurrentCost(ShopId shop);
 
 // What keeps goods from being bought so many times.
-enum class Overflow { NONE, STACK, ROSTER };
-Overflow OverflowOf(const ItemInfo& goods, int count);
+enum class NoRoom { NONE, STACK, ROSTER };
+NoRoom CheckRoomFor(const ItemInfo& goods, int count);

@@ -91,10 +91,10 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
 
 // If not, the player is told.
 bool ShopGoodsList::HasRoomFor(const ShopProduct& product, int count) const {
-    const Overflow overflow = OverflowOf(product.goods, count);
-    if (overflow == Overflow::STACK) Dialog::Warn(CANNOT_BUY, STACK_WOULD_OVERFLOW);
-    if (overflow == Overflow::ROSTER) CheckMaxCharCountPopup(count * product.goods.m_n_quantity);
-    return overflow == Overflow::NONE;
+    const NoRoom lack = CheckRoomFor(product.goods, count);
+    if (lack == NoRoom::STACK) Dialog::Warn(CANNOT_BUY, STACK_WOULD_OVERFLOW);
+    if (lack == NoRoom::ROSTER) CheckMaxCharCountPopup(count * product.goods.m_n_quantity);
+    return lack == NoRoom::NONE;
 }
 
 bool ShopGoodsList::PurchaseValidation(const ShopProduct& product) {

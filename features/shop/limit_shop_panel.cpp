@@ -110,7 +110,7 @@ void LimitShopPanel::ShowOffers() const {
 void LimitShopPanel::RemindOfRefresh() const {
     if (SecondsLeft() <= 0) return;
     Kiln::NotificationMgr::inst()->ReserveOnce(
-        NumberOf(LocalPushType::LIMIT_SHOP), static_cast<int>(SecondsLeft()), REMINDER_TITLE, REMINDER,
+        NumberOf(LocalPushType::LIMIT_SHOP), static_cast<int>(SecondsLeft()), REMINDER_TITLE(), REMINDER(),
         /*b_allow_night=*/!LocalData().m_b_not_push_remote_night, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
         /*b_force_night=*/false);
 }
@@ -140,10 +140,10 @@ Routine LimitShopPanel::CoPurchase(int slot) {
 
 // If not, the player is told, unless the offers have just run out.
 bool LimitShopPanel::PurchaseValidation(const LimitOffer& offer) const {
-    const Overflow overflow = OverflowOf(offer.goods, 1);
-    if (overflow == Overflow::STACK) Dialog::Warn(STACK_TITLE, STACK_IS_FULL);
-    if (overflow == Overflow::ROSTER) Dialog::Warn(ROSTER_TITLE, ROSTER_IS_FULL);
-    return overflow == Overflow::NONE && CanPay(offer.currency, offer.price) && SecondsLeft() >= 0;
+    const NoRoom lack = CheckRoomFor(offer.goods, 1);
+    if (lack == NoRoom::STACK) Dialog::Warn(STACK_TITLE, STACK_IS_FULL);
+    if (lack == NoRoom::ROSTER) Dialog::Warn(ROSTER_TITLE, ROSTER_IS_FULL);
+    return lack == NoRoom::NONE && CanPay(offer.currency, offer.price) && SecondsLeft() >= 0;
 }
 
 protos::LimShopInfo* LimitShopPanel::Offers() const {

@@ -1,3 +1,8 @@
+#include "ui/manager/top_bar.h"
+
+#include "ui/panels.h"
+
+REGISTER_COMPONENT(TopBar);
 
 namespace {
 
