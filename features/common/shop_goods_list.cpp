@@ -29,7 +29,7 @@ bool IsEventOpen(int schedule_id) {
 
 std::string ExplanationOf(const ShopProduct& product) {
     const int quantity = product.goods.m_n_quantity;
-    return REALLY_BUY(quantity > 1 ? Text::Fill("{0}x{1}", product.Name(), quantity) : product.Name());
+    return REALLY_BUY(quantity > 1 ? Text::Fill("{0} x{1}", product.Name(), quantity) : product.Name());
 }
 
 }  // namespace
@@ -65,7 +65,8 @@ void ShopGoodsList::ResetList() {
 Routine ShopGoodsList::CoTick() {
     while (true) {
         co_await Wait::RealSeconds(1);
-        if (std::ranges::all_of(m_list->ShownRows<SiShopGoodsWdgt>(), [](auto row) { return row->UpdateTimer(); })) continue;
+        if (std::ranges::all_of(m_list->ShownRows<SiShopGoodsWdgt>(), [](auto row) { return row->UpdateTimer(); }))
+            continue;
         ResetList();
         co_await m_actions.on_reset();
     }
@@ -79,9 +80,9 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
     const auto bought = co_await Busy(PurchaseRequest(product, count));
     if (!bought) {
         if (product.shop.IsEvent() && !bought.IsGivenUp()) {
- bought.TakeCode();
- TellEventOver();
-}
+            bought.TakeCode();
+            TellEventOver();
+        }
         co_return;
     }
     UpdateView(m_shop);

@@ -40,7 +40,8 @@ Points PointsOf(ShopType type) {
     switch (type) {
         case SHOP_ARTI_P: return {UiText{2311}, COST_TYPE::P_ARTI, ContentsType::INVENTORY_ARTI};
         case SHOP_ARENA: return {UiText{3209}, COST_TYPE::P_ARENA, ContentsType::ARENA, GAME_PANEL_TYPE::ARENA};
-        case SHOP_ARENA_SKIN: return {UiText{3420}, COST_TYPE::P_ARENA_SKIN, ContentsType::ARENA, GAME_PANEL_TYPE::ARENA};
+        case SHOP_ARENA_SKIN:
+            return {UiText{3420}, COST_TYPE::P_ARENA_SKIN, ContentsType::ARENA, GAME_PANEL_TYPE::ARENA};
         case SHOP_CRUSADE:
             return {UiText{2107}, COST_TYPE::P_CRUSADE, ContentsType::CRUSADE, GAME_PANEL_TYPE::CRUSADE_EXPLORE};
         default: return {UiText{2644}, COST_TYPE::P_EVENT_1, ContentsType::NONE};

@@ -51,12 +51,12 @@ LimShopInfo DrawOffers(Call& call, int shop) {
     for (int id = 1; id <= OFFERS_A_SHOP; ++id) {
         const auto ware = left.begin() + call.Roll(static_cast<int>(left.size()));
         const bool is_gold = shop == GOLD_SHOP;
-        info.products.push_back(
-            {.product_id = id,
-             .product = ItemOf({ware->rcode, ware->quantity}),
-             .stock = ware->stock,
-             .cost = Item{.item_id = is_gold ? "GOLD" : "DIA", .quantity = ware->diamonds * (is_gold ? GOLD_A_DIAMOND : 1)},
-             .discount = DISCOUNTS[call.Roll(std::size(DISCOUNTS))]});
+        info.products.push_back({.product_id = id,
+                                 .product = ItemOf({ware->rcode, ware->quantity}),
+                                 .stock = ware->stock,
+                                 .cost = Item{.item_id = is_gold ? "GOLD" : "DIA",
+                                              .quantity = ware->diamonds * (is_gold ? GOLD_A_DIAMOND : 1)},
+                                 .discount = DISCOUNTS[call.Roll(std::size(DISCOUNTS))]});
         left.erase(ware);
     }
     return info;
