@@ -1,5 +1,6 @@
 #include "features/common/rune_views.h"
 
+#include "platform/tween/tweens.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"
@@ -20,17 +21,16 @@ namespace {
 
 constexpr UiText OPENS_AT_LEVEL{2704};
 
-constexpr int LEVELS_PER_POTENTIAL = 3;
-constexpr int AWAKENINGS_PER_SUB_STAT = 2;
-constexpr int SMALL_SET = 2;
-constexpr int FULL_SET = 4;
-
 std::string PotentialText(const Own::Rune& rune, Own::Rune::Potential grade) {
     const auto* row = Tables().GetRuneGrowInfo(rune.m_main_stat, rune.m_rarity, rune.m_b_is_percent);
     return row ? GetRuneStatString(row->b_is_percent, row->arr_potential.at(NumberOf(grade))) : "";
 }
 
 }  // namespace
+
+void ShowRuneSign(Sprite& sprite, GameData::RuneCategory sign) {
+    SetAtlasToSprite(sprite, GetAtlasName(SpriteType::RUNE), GameData::GetSpriteName(SpriteType::RUNE, NumberOf(sign)));
+}
 
 void RuneSocket::UpdateView(const Own::Rune* rune) {
     SetShown(m_empty, !rune);
@@ -49,6 +49,10 @@ void RunePotential::UpdateView(const Own::Rune& rune, int index) {
     SetText(m_value, is_open ? PotentialText(rune, grade) : OPENS_AT_LEVEL(LEVELS_PER_POTENTIAL * (index + 1)));
     for (Label* label : {m_grade, m_value}) label->SetColor(is_open ? GetPotentialColor(grade) : ColorPreset::white);
     ShowGrade(is_open);
+}
+
+void RunePotential::PresentGrade() {
+    Tweens::PunchScale(&m_grade->GetNode(), {0.8f, 0.8f, 0}, 0.4f, 4, 0.2f);
 }
 
 void RunePotential::ShowGrade(bool shown) {
@@ -72,6 +76,13 @@ void RuneCard::UpdateView(const Own::Rune* rune) {
     SetText(m_main_value, GetRuneStatString(rune->m_b_is_percent, rune->m_f_main_stat_value));
     ShowSubStats(*rune);
     for (int i = 0; i < std::ssize(m_potentials); ++i) m_potentials[i]->UpdateView(*rune, i);
+}
+
+void RuneCard::CountMainStat(const Own::Rune& rune, float from, float seconds) {
+    const auto show = [label = m_main_value, is_percent = rune.m_b_is_percent](float value) {
+        SetText(label, GetRuneStatString(is_percent, value));
+    };
+    Tweens::Number(m_main_value, [from] { return from; }, show, rune.m_f_main_stat_value, seconds);
 }
 
 void RuneCard::ShowSubStats(const Own::Rune& rune) {
@@ -102,8 +113,7 @@ void RuneSetRow::UpdateView(const SetInfo* effect) {
     SetShown(m_notice, !row);
     SetShown(m_content, row != nullptr);
     if (!row) return;
-    SetAtlasToSprite(*m_sign, GetAtlasName(SpriteType::RUNE),
-                     GameData::GetSpriteName(SpriteType::RUNE, NumberOf(row->category)));
+    ShowRuneSign(*m_sign, row->category);
     SetText(m_count, effect->m_n_set_count);
     SetText(m_name, GetRuneName(row->category));
 

@@ -9,6 +9,15 @@
 
 class ThumbRuneWdgt;
 
+inline constexpr int LEVELS_PER_POTENTIAL = 3;
+inline constexpr int AWAKENINGS_PER_SUB_STAT = 2;
+// So many runes of a sign give its first effect, and its second.
+inline constexpr int SMALL_SET = 2;
+inline constexpr int FULL_SET = 4;
+
+// Gives a sprite the picture of a sign.
+void ShowRuneSign(Sprite& sprite, GameData::RuneCategory sign);
+
 // One of the six places, with its rune or empty.
 class RuneSocket : public AssistantWidget {
 public:
@@ -27,6 +36,8 @@ public:
     COMPONENT(RunePotential, AssistantWidget);
 
     void UpdateView(const Own::Rune& rune, int index);
+    // Lets its grade leap into view.
+    void PresentGrade();
 
 private:
     void ShowGrade(bool shown);
@@ -44,6 +55,9 @@ public:
     COMPONENT(RuneCard, AssistantWidget);
 
     void UpdateView(const Own::Rune* rune);
+    // Counts the main stat up from what it was to what the rune has now.
+    void CountMainStat(const Own::Rune& rune, float from, float seconds);
+    RunePotential& Potential(int index) const { return *m_potentials.at(index); }
 
 private:
     void ShowSubStats(const Own::Rune& rune);

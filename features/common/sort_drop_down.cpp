@@ -7,6 +7,8 @@ REGISTER_COMPONENT(SortDropDown);
 
 namespace {
 
+constexpr float UNAVAILABLE_ALPHA = 0.35f;
+
 Ref<Label> LabelOf(const Toggle& radio, std::string_view name) {
     const Ref<Node> node = radio.GetNode().FindChild(name);
     return node ? node->Get<Label>() : nullptr;
@@ -49,6 +51,12 @@ void SortDropDown::Show(SortChoice choice) {
 
 void SortDropDown::FlipDirections() {
     m_ascends_next.flip();
+}
+
+void SortDropDown::SetAvailable(int option, bool available) {
+    Toggle& radio = *m_radios.at(option);
+    radio.SetEnabled(available);
+    radio.GetNode().Get<Sprite>()->SetAlpha(available ? 1 : UNAVAILABLE_ALPHA);
 }
 
 // Each radio is a group of its own, so one that goes off by itself was tapped a second time.

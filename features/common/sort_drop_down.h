@@ -34,6 +34,8 @@ public:
     // Reverses the way that the next tap on each option goes, or on one.
     void FlipDirections();
     void FlipDirection(int option) { m_ascends_next.at(option).flip(); }
+    // An option that is not available is greyed out, and takes no taps.
+    void SetAvailable(int option, bool available);
     void CloseMenu() { SetShown(m_menu, false); }
 
     HandlerList<SortChoice> on_chosen;

@@ -67,7 +67,7 @@ void GiveCharacter(Call& call, const Words& words) {
     call.GrantExp(character, call.tables.GetCharAccumulateExp(words.Option("level", 1), rarity));
 }
 
-// rune NO [socket=N] [enchant=N] [awaken=N] [potentials=N]: that many are of grade B.
+// rune NO [socket=N] [enchant=N] [awaken=N] [locked=1] [potentials=N]: that many are of grade B.
 void GiveRune(Call& call, const Words& words) {
     Optional<InventoryDelta> untold;
     call.Grant({ItemCategory::RUNE, words.Text(0), 1}, untold);
@@ -75,6 +75,7 @@ void GiveRune(Call& call, const Words& words) {
     rune.sock = words.Option("socket", rune.sock);
     rune.enchant = words.Option("enchant", 0);
     rune.awaken = words.Option("awaken", 0);
+    rune.locked = words.Option("locked", 0) != 0;
     rune.potential.assign(words.Option("potentials", 0), 'B');
 }
 

@@ -1,0 +1,38 @@
+#include "features/growth/si_rune_list_wdgt.h"
+
+#include "ui/screen.h"
+#include "ui/widgets/thumb_rune_wdgt.h"
+
+REGISTER_COMPONENT(RuneCell);
+REGISTER_COMPONENT(SiRuneListWdgt);
+
+void RuneCell::UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<void()> on_tap) {
+    m_on_tap = std::move(on_tap);
+    m_thumb->UpdateView(RuneLook::Of(rune));
+    m_thumb->EnableHoldButton(false);
+    m_thumb->UpdateLockState(rune.m_b_is_locked);
+    m_thumb->SetModal(marks.is_dimmed);
+    SetShown(m_worn, rune.m_b_is_equiped);
+    SetShown(m_new, marks.is_new);
+    // Shown anew, the check marks of a list pulse in step.
+    SetShown(m_chosen, false);
+    SetShown(m_chosen, marks.is_chosen);
+}
+
+// The action may draw this cell again, so a copy of it runs.
+void RuneCell::OnClick_btn_basic() {
+    const std::function<void()> action = m_on_tap;
+    action();
+}
+
+void SiRuneListWdgt::UpdateView(const std::vector<RuneRef>& runes, int row,
+                                const std::function<RuneMarks(const RuneRef&)>& marks_of,
+                                const std::function<void(RuneRef)>& on_tap) {
+    size_t index = row * m_cells.size();
+    for (RuneCell* cell : m_cells) {
+        SetShown(cell, index < runes.size());
+        if (index >= runes.size()) continue;
+        const RuneRef rune = runes[index++];
+        cell->UpdateView(*rune, marks_of(rune), [on_tap, rune] { on_tap(rune); });
+    }
+}
