@@ -16,10 +16,6 @@ void OpenCombine() {
     Dialog::TellNotReady();
 }
 
-void ShowRuneDrops(const std::vector<GameData::RuneCategory>&) {
-    Dialog::TellNotReady();
-}
-
 void LevelUpEach(std::vector<int64_t>, std::function<void()>) {
     Dialog::TellNotReady();
 }
@@ -33,18 +29,6 @@ void GrowArtifact(CharRef, GameData::ArtifactType, Gain, std::function<void()>) 
 }
 
 void FuseArtifact(CharRef, GameData::ArtifactType, std::function<void()>) {
-    Dialog::TellNotReady();
-}
-
-void GrowRune(CharRef, int, Gain, std::function<void()>) {
-    Dialog::TellNotReady();
-}
-
-void EquipRune(CharRef, int, std::function<void()>, std::function<void(int)>) {
-    Dialog::TellNotReady();
-}
-
-void ShowRuneSets() {
     Dialog::TellNotReady();
 }
 

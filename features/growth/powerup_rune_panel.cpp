@@ -1,6 +1,7 @@
 #include "features/growth/powerup_rune_panel.h"
 
 #include "features/common/rune_views.h"
+#include "features/common/shortage.h"
 #include "features/growth/rune_material_pane.h"
 #include "features/growth/rune_rules.h"
 #include "features/growth/rune_wearer.h"
@@ -142,9 +143,7 @@ Routine PowerupRunePanel::Enchant() {
         Dialog::Tell(TOO_FEW_POINTS);
         co_return;
     }
-    if (Player().wallet().gold() < cost.gold_cost) {
-        co_return;  // GOLDSHORT
-    }
+    if (!CanPay(GameData::COST_TYPE::GOLD, cost.gold_cost)) co_return;
     m_has_changed = true;
     const float before = m_rune->m_f_main_stat_value;
     if (!co_await Busy(ReqRuneEnchant(m_rune->m_n_inst_id))) co_return;

@@ -1,0 +1,72 @@
+#include "features/growth/si_inven_equip_wdgt.h"
+
+#include "features/common/rune_views.h"
+#include "features/growth/door.h"
+#include "features/lobby/door.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+#include "ui/color_preset.h"
+#include "ui/pictures.h"
+#include "ui/screen.h"
+#include "ui/widgets/ku_marquee_effect.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+
+REGISTER_COMPONENT(ArtifactSlotCell);
+REGISTER_COMPONENT(SiInvenEquipWdgt);
+
+using GameData::ArtifactType;
+using GameData::ContentsType;
+using GameData::ItemCategory;
+
+void ArtifactSlotCell::UpdateView(ArtifactType type, int piece, int wearer_no) {
+    const ItemCategory category = type == ArtifactType::Weapon ? ItemCategory::ARTI_WPN : ItemCategory::ARTI_ARM;
+    const GameData::JoItemInfoRow* row = piece != 0 ? Tables().GetItemInfoRow(category, piece) : nullptr;
+    SetShown(m_empty, !row);
+    SetShown(m_filled, row != nullptr);
+    if (!row) return;
+    SetSpriteAutoDecide(*m_picture, row);
+    UpdateRarity(*m_frame, row->rarity);
+
+    const Color color = piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
+    SetText(m_name, TextKey{LocaleSheet::ITEM_NAME, row->locale_id});
+    m_name->SetColor(color);
+    const Ref<KUMarqueeEffect> marquee = m_name->GetNode().Get<KUMarqueeEffect>();
+    marquee->Init();
+    marquee->ChangeSubLabelColor(color);
+}
+
+void SiInvenEquipWdgt::UpdateView(CharRef character, std::optional<ArtifactType> artifact,
+                                  std::function<void()> on_changed) {
+    m_character = std::move(character);
+    m_artifact = artifact;
+    m_on_changed = std::move(on_changed);
+    m_thumb->UpdateViewForChar(*m_character);
+    SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, m_character->m_n_db_id});
+    for (RuneSocket* cell : m_runes) SetShown(cell, !artifact);
+    for (ArtifactSlotCell* cell : m_pieces) SetShown(cell, artifact.has_value());
+    artifact ? ShowPieces() : ShowRunes();
+}
+
+void SiInvenEquipWdgt::ShowRunes() {
+    for (size_t socket = 0; socket < m_runes.size(); ++socket)
+        m_runes[socket]->UpdateView(Player().runes.Find(m_character->m_l_equip_rune.at(socket)).get());
+}
+
+void SiInvenEquipWdgt::ShowPieces() {
+    const std::vector<int>& slots = m_character->GetArtifactByType(*m_artifact).m_l_slots;
+    const std::vector<int> order = m_character->ArtifactSlotOrder(*m_artifact);
+    for (size_t place = 0; place < m_pieces.size(); ++place) {
+        const int piece = place < order.size() ? slots.at(order[place]) : 0;
+        m_pieces[place]->UpdateView(*m_artifact, piece, m_character->m_n_db_id);
+    }
+}
+
+void SiInvenEquipWdgt::OnClick_btn_char() {
+    GameStates::Get().lobby.m_selected_char = m_character->m_n_inst_id;
+    Lobby::GoToContents(m_artifact ? ContentsType::CHAR_ARTIFACT : ContentsType::CHAR_RUNE);
+}
+
+void SiInvenEquipWdgt::OnClick_btn_cell_(int cell) {
+    if (m_artifact) return Growth::FuseArtifact(m_character, *m_artifact, m_on_changed);
+    Growth::EquipRune(m_character, cell, m_on_changed, {});
+}
