@@ -118,7 +118,7 @@ void RunePage::DrawButtons() {
 }
 
 void RunePage::DrawRoom() {
-    const int room = Player().m_user_info.m_n_total_rune_inven_count;
+    const int room = Player().profile().m_n_total_rune_inven_count;
     SetText(m_room, room);
     SetShown(m_more_room, room < Tables().ConstData().m_n_rune_inventory_soft_limit);
 }

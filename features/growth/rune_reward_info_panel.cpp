@@ -18,7 +18,8 @@ constexpr UiText RUNES_FOUND_HERE{2112};
 constexpr UiText ALL_SETS{2679};
 
 void ColorEffect(Node& effect, bool is_reached) {
-    for (Label* label : effect.GetAllBelow<Label>()) label->SetColor(is_reached ? ColorPreset::green : ColorPreset::white);
+    for (Label* label : effect.GetAllBelow<Label>())
+        label->SetColor(is_reached ? ColorPreset::green : ColorPreset::white);
 }
 
 std::vector<RuneCategory> AllSigns() {

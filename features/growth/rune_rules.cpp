@@ -46,7 +46,8 @@ int SetCountWith(const CharInfo& character, const Rune& rune) {
     int count = 1;
     for (const int64_t id : character.m_l_equip_rune) {
         const RuneRef other = Player().runes.Find(id);
-        if (other && other->m_socket_position != rune.m_socket_position && other->m_category == rune.m_category) ++count;
+        if (other && other->m_socket_position != rune.m_socket_position && other->m_category == rune.m_category)
+            ++count;
     }
     return count;
 }
@@ -63,8 +64,9 @@ std::vector<RuneRef> TwinsOf(const Rune& rune, const RuneFilter& filter) {
 
 std::vector<RuneRef> CandidatesFor(const CharInfo& character, const RuneFilter& filter) {
     std::vector<RuneRef> runes = RunesThatPass(filter);
-    std::erase_if(runes,
-                  [&](const RuneRef& rune) { return std::ranges::count(character.m_l_equip_rune, rune->m_n_inst_id) > 0; });
+    std::erase_if(runes, [&](const RuneRef& rune) {
+        return std::ranges::count(character.m_l_equip_rune, rune->m_n_inst_id) > 0;
+    });
     SortRunes(runes, filter.order, false);
     return runes;
 }

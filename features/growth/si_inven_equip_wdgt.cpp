@@ -63,7 +63,7 @@ void SiInvenEquipWdgt::ShowPieces() {
 
 void SiInvenEquipWdgt::OnClick_btn_char() {
     GameStates::Get().lobby.m_selected_char = m_character->m_n_inst_id;
-    Lobby::GoToContents(m_artifact ? ContentsType::CHAR_ARTIFACT : ContentsType::CHAR_RUNE);
+    Lobby::Route(m_artifact ? ContentsType::CHAR_ARTIFACT : ContentsType::CHAR_RUNE);
 }
 
 void SiInvenEquipWdgt::OnClick_btn_cell_(int cell) {

@@ -34,7 +34,8 @@ public:
     COMPONENT(SiInvenEquipWdgt, AssistantWidget);
 
     // Without an artifact it shows the runes. `on_changed` follows a pop-up that has changed something.
-    void UpdateView(CharRef character, std::optional<GameData::ArtifactType> artifact, std::function<void()> on_changed);
+    void UpdateView(CharRef character, std::optional<GameData::ArtifactType> artifact,
+                    std::function<void()> on_changed);
 
 private:
     void ShowRunes();

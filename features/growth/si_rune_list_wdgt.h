@@ -39,7 +39,8 @@ public:
     COMPONENT(SiRuneListWdgt, AssistantWidget);
 
     // Draws its share of the runes. Cells beyond their end are hidden.
-    void UpdateView(const std::vector<RuneRef>& runes, int row, const std::function<RuneMarks(const RuneRef&)>& marks_of,
+    void UpdateView(const std::vector<RuneRef>& runes, int row,
+                    const std::function<RuneMarks(const RuneRef&)>& marks_of,
                     const std::function<void(RuneRef)>& on_tap);
 
 private:

@@ -14,8 +14,9 @@ constexpr int ENCHANTS_PER_POTENTIAL = 3;
 constexpr std::string_view POTENTIAL_LOTS = "CCCCBBBAAS";
 
 bool IsWorn(const Call& call, const Rune& rune) {
-    return std::ranges::any_of(call.account.characters,
-                               [&](const Character& character) { return character.runes.at(rune.sock - 1) == rune.id; });
+    return std::ranges::any_of(call.account.characters, [&](const Character& character) {
+        return character.runes.at(rune.sock - 1) == rune.id;
+    });
 }
 
 // Takes a rune that is neither worn nor locked, and gives what it was.
