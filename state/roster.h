@@ -25,6 +25,8 @@ struct Roster {
 
     // Whether this kind was ever gained.
     bool FindCharGain(int char_no) const { return m_char_gains.contains(char_no); }
+    // How many copies of it were gained in all.
+    int CharGainAmount(int char_no) const { return FindCharGain(char_no) ? m_char_gains.at(char_no) : 0; }
     // Adds to its count, or replaces that. True when it had none.
     bool UpdateCharGain(int char_no, int amount, bool b_replace);
 

@@ -1,5 +1,6 @@
 #include "features/summons/door.h"
 
+#include "features/summons/gacha_director_panel.h"
 #include "ui/dialog.h"
 
 namespace Summoning {
@@ -16,10 +17,12 @@ void AnnounceSelection(Selection) {
     Dialog::TellNotReady();
 }
 
-Job<> RevealCharacters(const protos::InventoryDelta&) {
-    const Job<> passed_over;
-    passed_over.Finish();
-    return passed_over;
+Job<> RevealCharacters(const protos::InventoryDelta& drops) {
+    return GachaDirectorPanel::Present(GAME_PANEL_TYPE::GACHA_CHAR_DIRECTOR, Prizes::Characters(drops));
+}
+
+Job<> RevealArtifacts(const protos::InventoryDelta& drops) {
+    return GachaDirectorPanel::Present(GAME_PANEL_TYPE::GACHA_ARTI_DIRECTOR, Prizes::Artifacts(drops));
 }
 
 }  // namespace Summoning

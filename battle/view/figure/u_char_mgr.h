@@ -48,6 +48,8 @@ public:
     void Release();
     // Gives back the figure on show.
     void ReleaseChar();
+    // Gives back one that a screen has made itself, and unloads it unless it is needed elsewhere.
+    void GiveBack(MChar* figure) const;
 
     // It is made when it is first asked for.
     AssetRef<RenderTexture> renderTexture();
@@ -107,7 +109,6 @@ private:
 
     void Create(const FigureRequest& request, std::function<void(Ref<MChar>)> on_arrival) const;
     void Show(MChar* figure, const FigureRequest& request);
-    void GiveBack(MChar* figure) const;
     bool IsWanted(const std::string& name) const;
     Voices VoicesOf(const FigureRequest& request) const;
 
