@@ -25,8 +25,8 @@ void OpenArtifacts(GameData::GachaType type);
 // Shows the dialog that tells of a preview summon to come.
 void AnnounceSelection(Selection selection);
 
-// Each presents the characters or the artifacts among some drops, over the panel on top, which stays shown. The job ends
-// when that is over; at once when none of them is worth it.
+// Each presents the characters or the artifacts among some drops, over the panel on top, which stays shown. The job
+// ends when that is over; at once when none of them is worth it.
 Job<> RevealCharacters(const protos::InventoryDelta& drops);
 Job<> RevealArtifacts(const protos::InventoryDelta& drops);
 

@@ -78,7 +78,8 @@ Ref<MChar> FigureCache::ShowOnly(int id) {
 }
 
 Ref<MChar> FigureCache::Find(int id) const {
-    const auto found = std::ranges::find_if(m_entries, [&](const Entry& entry) { return entry.id == id && entry.figure; });
+    const auto found =
+        std::ranges::find_if(m_entries, [&](const Entry& entry) { return entry.id == id && entry.figure; });
     return found == m_entries.end() ? nullptr : found->figure;
 }
 
@@ -144,8 +145,9 @@ bool FigureCache::Reuse(int id) {
 
 void FigureCache::MakeRoom() {
     if (std::ssize(m_entries) <= limit) return;
-    const auto oldest = std::ranges::find_if(
-        m_entries, [this](const Entry& entry) { return !entry.is_main && std::ranges::count(m_coming, entry.id) == 0; });
+    const auto oldest = std::ranges::find_if(m_entries, [this](const Entry& entry) {
+        return !entry.is_main && std::ranges::count(m_coming, entry.id) == 0;
+    });
     if (oldest == m_entries.end()) return;
     MCharMgr::inst()->DestroyCharacter(oldest->figure);
     m_entries.erase(oldest);

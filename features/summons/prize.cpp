@@ -44,8 +44,8 @@ std::vector<Prize> Artifacts(const protos::InventoryDelta& gain) {
             prizes.push_back({NumberIn(row->rcode), row->rarity, row->rcode});
     }
     for (Prize& prize : prizes) {
-        prize.is_new =
-            Player().inventory.GetInvenItemAmount(prize.rcode) == std::ranges::count(prizes, prize.rcode, &Prize::rcode);
+        prize.is_new = Player().inventory.GetInvenItemAmount(prize.rcode) ==
+                       std::ranges::count(prizes, prize.rcode, &Prize::rcode);
     }
     return prizes;
 }

@@ -37,7 +37,7 @@ void SummonResultSlot::UpdateView(const Prize& prize, std::function<void()> on_t
         m_thumb->UpdateViewForChar({.char_id = prize.char_id, .shows_detail = false});
         m_thumb->EnableClickButton(std::move(on_tap));
     }
-    m_rarity->SetSprite(GetRaritySpriteName(prize.rarity));
+    m_rarity->SetSpriteName(GetRaritySpriteName(prize.rarity));
     SetText(m_name, NameOf(prize));
     SetShown(m_new, prize.is_new);
     SetShown(m_sr_light, false);
@@ -85,9 +85,9 @@ void SummonResultView::ShowPrize(const Prize& prize) {
     m_char_id = prize.char_id;
     m_figure->SetTexture(UCharMgr::inst()->renderTexture());
     SetText(m_name, NameOf(prize));
-    m_rarity->SetSprite(GetRaritySpriteName(prize.rarity));
+    m_rarity->SetSpriteName(GetRaritySpriteName(prize.rarity));
     const JoCharAllyMasterRow* character = Tables().GetCharAllyData(prize.char_id);
-    m_class->SetSprite(character ? GetClassBlurSpriteName(character->class_type) : "");
+    m_class->SetSpriteName(character ? GetClassBlurSpriteName(character->class_type) : "");
     if (prize.IsArtifact()) {
         const JoItemInfoRow& item = ItemOf(prize);
         const bool is_weapon = item.item_category == ItemCategory::ARTI_WPN;

@@ -87,7 +87,7 @@ private:
     Ref<FigureCache> NODE(m_figures, "grp_figures");
     Ref<SummonStage> NODE(m_stage, "grp_bg");
     Ref<SummonResultView> NODE(m_result, "grp_result_view");
-    Ref<Node> NODE(m_backdrop, "spr_bg");
+    Ref<Node> NODE(m_backdrop, "grp_bg/spr_bg");
     Ref<Node> NODE(m_touch, "grp_touch");
     Ref<NodeTween> NODE(m_skip, "btn_skip");
 

@@ -37,7 +37,7 @@ void SummonStage::Idle() {
     const auto close = [is_open = std::exchange(m_is_open, false) && IsShown()](ClipPlayer* part) {
         is_open ? part->Play() : part->JumpToEnd(part->clip->Name());
     };
-    close(m_background);
+    close(GetNode().Get<ClipPlayer>());
     for (ClipPlayer* part : m_decorations) close(part);
     for (ClipPlayer* part : m_pieces) close(part);
     close(m_middle_frame);
@@ -51,7 +51,7 @@ Routine SummonStage::CoOpen() {
     Play(m_circle_light, "gacha_magiccircle_light_start_1");
     ActiveEffect(m_awake);
     Play(m_frame_lights, "gacha_frame_light_start_1");
-    Play(m_background, "gacha_bg_start");
+    Play(GetNode().Get<ClipPlayer>(), "gacha_bg_start");
     Play(m_middle_frame, "gacha_middleframe_start_1");
     for (KUEffect* effect : m_opening) ActiveEffect(effect);
     Play(m_pieces, "gacha_piece_start");

@@ -36,7 +36,6 @@ public:
 private:
     void OnEnableProcess() override;
 
-    Ref<ClipPlayer> NODE(m_background, "grp_bg");
     Ref<ClipPlayer> NODE(m_circle_light, "spr_magiccircle_light");
     Ref<ClipPlayer> NODE(m_middle_frame, "spr_middleframe");
     Ref<ClipPlayer> NODE(m_middle_gear, "spr_middlegear");
