@@ -14,9 +14,10 @@ void RuneCell::UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<
     m_thumb->SetModal(marks.is_dimmed);
     SetShown(m_worn, rune.m_b_is_equiped);
     SetShown(m_new, marks.is_new);
+    SetShown(m_ring, marks.is_chosen);
     // Shown anew, the check marks of a list pulse in step.
-    SetShown(m_chosen, false);
-    SetShown(m_chosen, marks.is_chosen);
+    ShowAnew(m_check);
+    SetShown(m_check, marks.is_chosen);
 }
 
 // The action may draw this cell again, so a copy of it runs.

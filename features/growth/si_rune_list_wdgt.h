@@ -28,7 +28,8 @@ private:
 
     Ref<ThumbRuneWdgt> NODE(m_thumb, "dummy_thumb_rune");
     Ref<Node> NODE(m_worn, "grp_equip");
-    Ref<Node> NODE(m_chosen, "grp_select");
+    Ref<Node> NODE(m_ring, "spr_select");
+    Ref<Node> NODE(m_check, "spr_check");
     Ref<Node> OPTIONAL_NODE(m_new, "spr_new");
 
     std::function<void()> m_on_tap;
