@@ -43,8 +43,8 @@ TEST_F(Runes, ASetIsCountedAsItWouldBeAfterTheChange) {
 }
 
 TEST_F(Runes, AnAwakeningStopsAtSixAndReachesTheWearer) {
-    game.Edit("rune 23 socket=1 enchant=9 potentials=3 awaken=5");
     ASSERT_TRUE(Await(ReqRuneAwake(WORN, AWAKENED, 2)));
+    game.Edit("rune 23 socket=1 enchant=9 potentials=3 awaken=5");
     ASSERT_TRUE(Await(local.FetchLobby()));
     const RuneRef rune = Player().runes.Find(WORN);
     const CharRef wearer = Player().roster.Find(rune->m_n_equip_char_inst_id);
