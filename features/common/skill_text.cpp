@@ -37,6 +37,11 @@ SkillLevel SkillOf(const CharInfo& character, SkillIndex slot) {
     return SkillAt(*row, slot, level, weapon.m_n_non_match_count);
 }
 
+std::string GetFateName(int char_id, int index) {
+    constexpr int NAME_STEP = 10000;
+    return LocaleText(LocaleSheet::FATE_TERMS_NAME, char_id + NAME_STEP * (index + 1));
+}
+
 std::string SkillName(int skill_id) {
     return TextKey{LocaleSheet::SKILL_NAME, skill_id};
 }

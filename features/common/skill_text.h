@@ -29,6 +29,8 @@ SkillLevel SkillAt(const GameData::JoCharAllyMasterRow& row, GameData::SkillInde
 // The same as a character has it now.
 SkillLevel SkillOf(const CharInfo& character, GameData::SkillIndex slot);
 
+// The name of one of a character's six fates.
+std::string GetFateName(int char_id, int index);
 std::string SkillName(int skill_id);
 // In a line or two, and in full.
 std::string ShortSkillText(const SkillLevel& skill);

@@ -4,7 +4,7 @@
 #include "features/common/skill_block.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
-#include "features/party/artifact_row.h"
+#include "features/common/artifact_row.h"
 #include "features/party/door.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"

@@ -5,22 +5,7 @@
 #include "state/char_info.h"
 #include "ui/assistant_widget.h"
 
-// One artifact: its picture, its name, and a light for each piece in it.
-class ArtifactBox : public AssistantWidget {
-public:
-    COMPONENT(ArtifactBox, AssistantWidget);
-
-    void UpdateView(const CharInfo& character, GameData::ArtifactType type);
-
-private:
-    Color FIELD(m_match_color);
-    Color FIELD(m_mismatch_color);
-
-    Ref<Sprite> NODE(m_picture, "spr_arti");
-    Ref<Label> NODE(m_name, "lbl_arti_name");
-    Ref<Node> NODE(m_none, "lbl_special");
-    std::vector<Ref<Sprite>> NODE(m_pieces, "grp_awaken_*/spr_light");
-};
+class ArtifactBox;
 
 // A character's artifacts, fates and runes in short.
 class GearSummary : public AssistantWidget {

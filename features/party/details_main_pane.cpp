@@ -1,16 +1,14 @@
 #include "features/party/details_main_pane.h"
 
 #include "features/comments/door.h"
-#include "features/common/area_grid.h"
+#include "features/common/char_summary.h"
 #include "features/common/exp_bar.h"
-#include "features/common/skill_block.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/party/details_gear_summary.h"
 #include "features/party/details_skin_pane.h"
 #include "features/party/door.h"
 #include "features/party/team_edit_panel.h"
-#include "platform/controls/hold_button.h"
 #include "platform/controls/slider.h"
 #include "platform/tween/node_tween.h"
 #include "ui/color_preset.h"
@@ -18,14 +16,10 @@
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
-#include "ui/tooltip.h"
 
 REGISTER_COMPONENT(DetailsMainPane);
 
 namespace {
-
-using GameData::CharBattleType;
-using GameData::SkillIndex;
 
 constexpr UiText NEEDS_STAR{3495};
 constexpr UiText HIGHEST_LEVEL{1728};
@@ -34,10 +28,6 @@ constexpr UiText NEEDS_LEVELS{3087};
 
 constexpr int MAX_STAR = 6;
 constexpr int CHARACTERS_IN_GUIDE = 1;
-
-const GameData::JoCharAllyMasterRow& RowOf(const CharInfo& character) {
-    return *Tables().GetCharAllyData(character.m_n_db_id);
-}
 
 void Slide(const Node& half, bool forward) {
     for (NodeTween* tween : NodeTween::InGroup(half, AssistantPanel::BASIC_TWEEN_GROUP)) tween->Replay(forward);
@@ -48,7 +38,8 @@ void Slide(const Node& half, bool forward) {
 void DetailsMainPane::UpdateView(CharRef character, DetailsTab) {
     m_char_info = std::move(character);
     UpdateViewDetailStat();
-    UpdateViewMainSkill();
+    m_facts->UpdateView(*m_char_info);
+    m_skills->UpdateView(*m_char_info);
     m_gear->UpdateView(*m_char_info);
 }
 
@@ -69,12 +60,6 @@ void DetailsMainPane::UpdateViewDetailStat() const {
     m_rarity->SetColor(GetRarityColorPreset(character.m_rarity));
     UpdateStarSprite(*m_stars, character.m_rarity, character.m_n_star);
     UpdateLevel();
-    SetText(m_power, SetNumberAddComma(character.m_n_battle_score));
-    SetText(m_speed, character.GetTotalStat(GameData::Stat::FIRST_ATTACK_POINT));
-    UpdateColorCharAwaken(*m_awaken, character.m_n_awaken);
-    UpdateColorArtiAwaken(*m_weapon_awaken, character.m_weapon.m_n_match_count, character.m_weapon.m_n_non_match_count);
-    UpdateColorArtiAwaken(*m_armor_awaken, character.m_armor.m_n_match_count, character.m_armor.m_n_non_match_count);
-    UpdateBattleTypes();
 }
 
 void DetailsMainPane::UpdateLevel() const {
@@ -86,20 +71,6 @@ void DetailsMainPane::UpdateLevel() const {
     SetText(m_max_level, MaxLevel());
     UpdateColorCountLabelLess(*m_level, level, MaxLevel(), m_level_bar);
     m_exp->SetValue(is_highest ? 0 : ExpBar::ShareOf(level, m_char_info->m_n_exp, m_char_info->m_rarity));
-}
-
-void DetailsMainPane::UpdateBattleTypes() const {
-    const auto& row = RowOf(*m_char_info);
-    UpdateCharBattleTypeSprite(*m_types[0], *m_types[1], row.id, true);
-    UpdateCharBattleTypeLabel(*m_type_names[0], *m_type_names[1], row.id);
-    SetShown(m_no_type, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
-}
-
-void DetailsMainPane::UpdateViewMainSkill() const {
-    for (int slot = 0; slot < std::ssize(m_skills); ++slot) {
-        m_skills[slot]->UpdateView(SkillOf(*m_char_info, static_cast<SkillIndex>(slot)));
-    }
-    m_area->UpdateView(AreaOf(RowOf(*m_char_info), m_char_info->m_n_awaken));
 }
 
 void DetailsMainPane::OnBtnLevelUp() const {
@@ -179,21 +150,4 @@ Routine DetailsMainPane::CoChangeObject(bool to_skins) {
     if (to_skins) m_skins->UpdateView(m_char_info, Details());
     Slide(to, true);
     co_await Wait::Seconds(TeamEditPanel::SLIDE_SECONDS);
-}
-
-void DetailsMainPane::OnHoldPress_hdb_skill(HoldButton& held, int slot) {
-    ShowTooltipOnlyMsg(held.GetNode(), FullSkillText(SkillOf(*m_char_info, static_cast<SkillIndex>(slot))));
-}
-
-void DetailsMainPane::OnHoldRelease_hdb_skill() {
-    HideTooltip();
-}
-
-void DetailsMainPane::OnHoldPress_hdb_type_(HoldButton& held, int index) {
-    const auto& row = RowOf(*m_char_info);
-    ShowTooltipCharBattleType(held.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
-}
-
-void DetailsMainPane::OnHoldRelease_hdb_type_() {
-    HideTooltip();
 }

@@ -3,13 +3,12 @@
 
 #include "features/party/details_pane.h"
 
-class AreaGrid;
+class CharFacts;
 class GearSummary;
-class HoldButton;
 class ProgressBar;
-class SkillBlock;
 class SkinPane;
 class Toggle;
+class UpdateMainSkillPreview;
 
 // The character at a glance, and the ways to raise it. The list of its skins can take the place of the right half.
 class DetailsMainPane : public DetailsPane {
@@ -37,16 +36,10 @@ private:
     HANDLER(OnClick_btn_call_rune)();
     HANDLER(OnToggle_tgb_call_skin)(bool on) { Start(*this, CoChangeObject(on)); }
     HANDLER(OnClick_btn_close)();
-    HANDLER(OnHoldPress_hdb_skill)(HoldButton& held, int slot);
-    HANDLER(OnHoldRelease_hdb_skill)();
-    HANDLER(OnHoldPress_hdb_type_)(HoldButton& held, int index);
-    HANDLER(OnHoldRelease_hdb_type_)();
 
     int MaxLevel() const;
     void UpdateViewDetailStat() const;
     void UpdateLevel() const;
-    void UpdateBattleTypes() const;
-    void UpdateViewMainSkill() const;
     void OnBtnLevelUp() const;
     void OnBtnStarUp() const;
     Routine CoChangeObject(bool to_skins);
@@ -59,16 +52,8 @@ private:
     Ref<Label> NODE(m_level_bar, "grp_char_exp/lbl_lv");
     Ref<Label> NODE(m_max_level, "grp_char_exp/lbl_max");
     Ref<ProgressBar> NODE(m_exp, "prg_current_exp");
-    Ref<Label> NODE(m_power, "spr_combat_power/lbl_amount");
-    Ref<Label> NODE(m_speed, "spr_combat_speed/lbl_amount");
-    Ref<Label> NODE(m_awaken, "spr_awaken_char/lbl_amount");
-    Ref<Label> NODE(m_weapon_awaken, "spr_awaken_wpn/lbl_amount");
-    Ref<Label> NODE(m_armor_awaken, "spr_awaken_arm/lbl_amount");
-    std::vector<Ref<Sprite>> NODE(m_types, "spr_battle_type_*");
-    std::vector<Ref<Label>> NODE(m_type_names, "lbl_type_*");
-    Ref<Node> NODE(m_no_type, "lbl_type_noti");
-    std::vector<Ref<SkillBlock>> NODE(m_skills, "grp_skill_*");
-    Ref<AreaGrid> NODE(m_area, "grp_area");
+    Ref<CharFacts> NODE(m_facts, "grp_facts");
+    Ref<UpdateMainSkillPreview> NODE(m_skills, "grp_skill_info");
     Ref<GearSummary> NODE(m_gear, "grp_right");
     Ref<SkinPane> NODE(m_skins, "grp_skin");
     Ref<Toggle> NODE(m_tgb_skin, "tgb_call_skin");

@@ -1,5 +1,6 @@
 #include "features/party/fate_list.h"
 
+#include "features/common/skill_text.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 
@@ -11,8 +12,6 @@ namespace {
 // By FATE_TYPE. The first two name the character.
 constexpr UiText CONDITIONS[CharInfo::FATE_COUNT]{UiText{1796}, UiText{1795}, UiText{4360},
                                                   UiText{4361}, UiText{4362}, UiText{4363}};
-// The names of a character's fates lie this far apart.
-constexpr int NAME_STEP = 10000;
 
 }  // namespace
 
@@ -29,7 +28,7 @@ void FateList::UpdateFate(const CharInfo& character, int index) const {
     SetShown(m_titles[index]->GetNode().Parent(), terms != nullptr);
     if (!terms) return;
 
-    SetText(m_titles[index], TextKey{LocaleSheet::FATE_TERMS_NAME, char_id + NAME_STEP * (index + 1)});
+    SetText(m_titles[index], GetFateName(char_id, index));
     SetText(m_conditions[index], CONDITIONS[index](LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_id)));
     SetText(m_stats[index], Tables().GetStatLocale(terms->activation_stat.m_stat));
     SetText(m_values[index], terms->activation_stat.value());

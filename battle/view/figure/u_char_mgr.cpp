@@ -66,6 +66,7 @@ void UCharMgr::Release() {
 }
 
 void UCharMgr::ReleaseChar() {
+    HandBack();
     const Ref<MChar> figure = std::exchange(currentMChar, nullptr);
     std::erase_if(m_l_preload_char, [&](const Preloaded& preloaded) { return preloaded.figure == figure; });
     GiveBack(figure);
@@ -147,6 +148,22 @@ void UCharMgr::ChangeCurrentMChar(const std::string& name) {
     ++m_last_request;
     RotateCharToIdentity();
     currentMChar->GetNode().SetActive(true);
+}
+
+void UCharMgr::Borrow(MChar& figure) {
+    HandBack();
+    m_set_aside = {currentMChar, m_voices};
+    Show(&figure, {.name = figure.m_char_name});
+}
+
+void UCharMgr::HandBack() {
+    if (!m_set_aside) return;
+    UnloadVoice(m_voices.appear);
+    UnloadVoice(m_voices.feedback);
+    RotateCharToIdentity();
+    currentMChar = m_set_aside->figure;
+    m_voices = m_set_aside->voices;
+    m_set_aside.reset();
 }
 
 void UCharMgr::Create(const FigureRequest& request, std::function<void(Ref<MChar>)> on_arrival) const {

@@ -68,6 +68,9 @@ public:
     Job<> PreloadMChar(std::string name, bool needs_click_sound = true);
     // A name that was not preloaded is logged, and changes nothing.
     void ChangeCurrentMChar(const std::string& name);
+    // Treats a figure that a screen keeps below `charDummy` as the one on show, until it is handed back.
+    void Borrow(MChar& figure);
+    void HandBack();
 
     // The figure on show makes its entrance, with its voice.
     void CharAppearMotion();
@@ -129,6 +132,8 @@ private:
     std::vector<Preloaded> m_l_preload_char;
 
     Voices m_voices;
+    // What was on show before a figure was borrowed.
+    std::optional<Preloaded> m_set_aside;
     std::string m_last_play_sound_name;
     int m_n_char_click_count = 0;
     // The real time until which taps are ignored.
