@@ -4,6 +4,7 @@
 #include "features/common/area_grid.h"
 #include "features/common/artifact_row.h"
 #include "features/common/skill_block.h"
+#include "platform/controls/hold_button.h"
 #include "state/char_info.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
