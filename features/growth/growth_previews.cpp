@@ -25,7 +25,8 @@ void UpdateMainFatePreview::UpdateView(const CharInfo& character, ReadFrom from)
     const bool is_material = character.m_char_type != CharType::NORMAL;
     SetShown(m_special, is_material);
     SetShown(m_list, !is_material);
-    if (is_material) return SetText(m_special, character.m_char_type == CharType::STAR ? GIVES_STARS : GIVES_EXPERIENCE);
+    if (is_material)
+        return SetText(m_special, character.m_char_type == CharType::STAR ? GIVES_STARS : GIVES_EXPERIENCE);
 
     for (int i = 0; i < std::ssize(m_fates); ++i) {
         SetText(m_fates[i], GetFateName(character.m_n_db_id, i));

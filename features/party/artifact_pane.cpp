@@ -1,10 +1,10 @@
 #include "features/party/artifact_pane.h"
 
 #include "features/common/armor_stats.h"
+#include "features/common/artifact_row.h"
 #include "features/common/skill_block.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
-#include "features/common/artifact_row.h"
 #include "features/party/door.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"

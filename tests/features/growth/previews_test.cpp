@@ -5,6 +5,7 @@
 #include "features/growth/growth_previews.h"
 #include "state/present.h"
 #include "tests/drive/driver.h"
+#include "ui/assistant_panel.h"
 #include "ui/panels.h"
 
 namespace {

@@ -26,7 +26,8 @@ TEST_F(ShopGoodsTest, EveryLongPeriodCountsDownToTheEndOfTheMonth) {
     product.last_bought_time = UtilityTime::ConvertToUnixTimestamp(DateTime(2026, 3, 2));
     product.reset = ResetTimeType::MONTHLY;
     const int64_t monthly = product.TimeToReset().Days();
-    for (const ResetTimeType reset : {ResetTimeType::HALF_MONTHLY, ResetTimeType::HALF_MONTH, ResetTimeType::ONE_WEEK}) {
+    for (const ResetTimeType reset :
+         {ResetTimeType::HALF_MONTHLY, ResetTimeType::HALF_MONTH, ResetTimeType::ONE_WEEK}) {
         product.reset = reset;
         EXPECT_EQ(product.TimeToReset().Days(), monthly);
     }
