@@ -148,6 +148,8 @@ bool JoCharAllyMasterRow::ExistSkinAtlas(SpriteType type, int skin_id) const {
 }
 
 std::string JoCharAllyMasterRow::GetAtlasName(SpriteType type, int skin_id) const {
+    if (type == SpriteType::ARTIFACT_WEAPON) return arti_wpn_atlas_name;
+    if (type == SpriteType::ARTIFACT_ARMOR) return arti_arm_atlas_name;
     return std::string(ExistSkinAtlas(type, skin_id) ? AtlasOf(*FindSkin(skin_id), type) : AtlasOf(*this, type));
 }
 

@@ -67,8 +67,7 @@ void ArtifactPane::ShowNameAndPicture() {
     SetShown(m_picture, exists);
     SetShown(m_name, exists);
     if (!exists) return;
-    SetAtlasToSprite(*m_picture, IsWeapon() ? row->arti_wpn_atlas_name : row->arti_arm_atlas_name,
-                     GetSpriteName(IsWeapon() ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR, char_no));
+    SetAtlasToSpriteForChar(*m_picture, IsWeapon() ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR, char_no);
     SetText(m_name, TextKey{IsWeapon() ? LocaleSheet::ARTIFACT_ATK_NAME : LocaleSheet::ARTIFACT_DEF_NAME, char_no});
 }
 

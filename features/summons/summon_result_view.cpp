@@ -57,7 +57,7 @@ void SummonResultView::Hide() {
 
 void SummonResultView::Present(const Prize& prize) {
     ShowPrize(prize);
-    PlayTween(m_owner_slide, true);
+    for (NodeTween* tween : Entrances()) tween->Replay();
     m_info->Play();
     if (prize.IsRare()) m_co_rarity = Start(*this, CoGlow(prize.rarity));
 }
@@ -65,7 +65,7 @@ void SummonResultView::Present(const Prize& prize) {
 void SummonResultView::ShowSingle(const Prize& prize, bool is_presented) {
     if (!is_presented) {
         ShowPrize(prize);
-        if (m_owner_slide) m_owner_slide->StopAtEnd();
+        for (NodeTween* tween : Entrances()) tween->StopAtEnd();
         m_info->JumpToEnd(m_info->clip->Name());
         if (prize.IsRare()) Glow(prize.rarity);
     }
@@ -75,6 +75,7 @@ void SummonResultView::ShowSingle(const Prize& prize, bool is_presented) {
 void SummonResultView::ShowSet(const std::vector<Prize>& prizes) {
     Hide();
     SetShown(m_set, true);
+    m_set_ground->Replay();
     ShowFirst(m_slots, static_cast<int>(prizes.size()));
     for (size_t i = 0; i < std::min(prizes.size(), m_slots.size()); ++i)
         m_slots[i]->UpdateView(prizes[i], [this, id = prizes[i].char_id] { on_tap(id); });
@@ -90,13 +91,19 @@ void SummonResultView::ShowPrize(const Prize& prize) {
     m_class->SetSpriteName(character ? GetClassBlurSpriteName(character->class_type) : "");
     if (prize.IsArtifact()) {
         const JoItemInfoRow& item = ItemOf(prize);
-        const bool is_weapon = item.item_category == ItemCategory::ARTI_WPN;
         SetText(m_description, TextKey{LocaleSheet::ITEM_TEXT, item.locale_id});
+        const bool is_weapon = item.item_category == ItemCategory::ARTI_WPN;
         SetAtlasToSpriteForChar(*m_artifact, is_weapon ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR,
                                 prize.char_id);
     }
     SetShown(m_single, true);
     SetShown(m_info, true);
+}
+
+std::vector<Ref<NodeTween>> SummonResultView::Entrances() const {
+    std::vector<Ref<NodeTween>> tweens = m_single->GetAllBelow<NodeTween>();
+    std::erase_if(tweens, [](const NodeTween* tween) { return tween->style != TweenStyle::Once; });
+    return tweens;
 }
 
 Routine SummonResultView::CoGlow(Rarity rarity) {

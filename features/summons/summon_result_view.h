@@ -47,6 +47,7 @@ public:
 
 private:
     void ShowPrize(const Prize& prize);
+    std::vector<Ref<NodeTween>> Entrances() const;
     Routine CoGlow(GameData::Rarity rarity);
     void Glow(GameData::Rarity rarity);
 
@@ -56,7 +57,6 @@ private:
     Ref<TextureWidget> NODE(m_figure, "spr_3d_char");
     Ref<Node> NODE(m_figure_button, "btn_center_char");
     Ref<Sprite> OPTIONAL_NODE(m_artifact, "spr_arti");
-    Ref<NodeTween> OPTIONAL_NODE(m_owner_slide, "grp_owner");
 
     Ref<ClipPlayer> NODE(m_info, "grp_result_char_info");
     Ref<Label> NODE(m_name, "lbl_char_name");
@@ -67,6 +67,7 @@ private:
     Ref<KUEffect> NODE(m_ssr_glow, "efp_glow_ssr");
 
     Ref<Node> NODE(m_set, "grp_result_thumb_pack");
+    Ref<NodeTween> NODE(m_set_ground, "spr_pane");
     std::vector<Ref<SummonResultSlot>> NODE(m_slots, "grp_char_*");
 
     int m_char_id = 0;
