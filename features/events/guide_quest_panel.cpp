@@ -1,0 +1,129 @@
+#include "features/events/guide_quest_panel.h"
+
+#include "features/events/collecting.h"
+#include "features/events/quest_lists.h"
+#include "features/events/si_quest_wdgt.h"
+#include "features/lobby/door.h"
+#include "flow/door.h"
+#include "net/quest_requests.h"
+#include "platform/controls/slider.h"
+#include "state/content_open.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+#include "ui/guide_quest.h"
+#include "ui/hooks.h"
+#include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+#include "ui/widgets/ui_custom_wrap.h"
+
+REGISTER_COMPONENT(GuideQuestPanel);
+
+using GameData::ContentsType;
+
+namespace {
+
+constexpr UiText STEP_OF{5610};
+constexpr UiText NOT_READY{1395};
+
+}  // namespace
+
+void GuideQuestPanel::Init() {
+    if (const auto& steps = Tables().GetQuestGuideDatas(); !steps.empty()) {
+        const auto [lowest, highest] = std::ranges::minmax_element(steps, {}, &GameData::JoQuestGuideRow::m_n_step);
+        m_n_min_step = lowest->m_n_step;
+        m_n_curr_step = m_n_max_step = highest->m_n_step;
+    }
+    m_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
+        row.UpdateView(m_quests[index], std::bind_front(&GuideQuestPanel::Collect, this),
+                       std::bind_front(&GuideQuestPanel::MoveTo, this));
+    });
+}
+
+// When all is collected the step stays as it is; at first that is the last.
+void GuideQuestPanel::UpdateView() {
+    GuideQuests& guide = Player().m_guide;
+    const int step = Tables().GetQuestGuideStep(guide.GetNextGuideQuestId());
+    if (step == 0) guide.m_b_available_guide = false;
+    ShowStep(step == 0 ? m_n_curr_step : step);
+}
+
+void GuideQuestPanel::ShowStep(int step) {
+    m_n_curr_step = std::clamp(step, m_n_min_step, m_n_max_step);
+    SetText(m_step, STEP_OF(m_n_curr_step, m_n_max_step));
+    SetShown(m_previous, m_n_curr_step != m_n_min_step);
+    SetShown(m_next, m_n_curr_step != m_n_max_step);
+    UpdateStepReward();
+    if (IsShown()) UpdateList(true);
+}
+
+void GuideQuestPanel::UpdateStepReward() {
+    const GameData::JoQuestGuideStepRewardRow* reward = Tables().GetQuestGuideReward(m_n_curr_step);
+    SetShown(m_reward, reward != nullptr);
+    if (!reward) return;
+    const GameData::JoItemInfoRow* item = Tables().GetItemInfo(reward->m_main_reward.m_rcode);
+    SetText(m_reward_name, item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "");
+
+    // The thumbnails after the first are numbered from the right.
+    const ItemLook look{.is_dimmed = CheckCurrentStepEnd()};
+    m_thumbs[0]->UpdateViewForItem(reward->m_main_reward, look);
+    for (size_t i = 0; i + 1 < m_thumbs.size(); ++i) {
+        const ItemInfo side = i < reward->m_arr_sub_reward.size() ? reward->m_arr_sub_reward[i] : ItemInfo();
+        m_thumbs[m_thumbs.size() - 1 - i]->UpdateViewForItem(side, look);
+    }
+}
+
+// The quest that is under way counts as reached.
+void GuideQuestPanel::UpdateList(bool move_to_first) {
+    m_quests = QuestLists::OfGuideStep(m_n_curr_step);
+    m_wrap->Refresh(m_quests.size(), move_to_first);
+
+    const int total = static_cast<int>(m_quests.size());
+    int reached = CheckCurrentStepEnd() ? total : 0;
+    const auto next = std::ranges::find(m_quests, Player().m_guide.GetNextGuideQuestId(), &QuestEntry::id);
+    if (next != m_quests.end()) {
+        reached = static_cast<int>(next - m_quests.begin()) + 1;
+        m_wrap->SpringToWdgtIndex(reached - 1);
+    }
+    SetText(m_count, Text::Fill("{0} / {1}", reached, total));
+    m_bar->SetValue(total > 0 ? static_cast<float>(reached) / total : 0);
+    m_b_tutorial = m_b_tutorial || GameStates::Get().IsTutorialPlaying();
+}
+
+bool GuideQuestPanel::CheckCurrentStepEnd() const {
+    const std::vector<GameData::GuideInfo>& quests = Tables().GetQuestGuideInfos(m_n_curr_step);
+    return !quests.empty() && quests.back().m_n_id < Player().m_guide.GetNextGuideQuestId();
+}
+
+void GuideQuestPanel::Collect(const QuestEntry& quest) {
+    if (Flow::CheckDaySpan()) return;
+    Start(*this, CoCollect<protos::QuestCollectRewardResponse>({
+                     .rewards = quest.rewards,
+                     .send = [id = quest.id] { return ReqQuestReward(Quests::Board::Guide, id); },
+                     .on_refused =
+                         [this](const Outcome& refusal) {
+                             if (TakeStaleQuest(refusal)) UpdateList(false);
+                         },
+                     .show = std::bind_front(&GuideQuestPanel::CoShowRewards, this),
+                 }));
+}
+
+// A step's reward is the sign to move on to the next step.
+Routine GuideQuestPanel::CoShowRewards(protos::QuestCollectRewardResponse reply) {
+    co_await ShowGuideRewards(reply);
+    reply.from_step.empty() ? UpdateList(false) : UpdateView();
+}
+
+void GuideQuestPanel::MoveTo(const QuestEntry& quest) {
+    const ContentsType target = quest.target;
+    if (!CheckContentOpenAndPopup(target, true)) return;
+    if (target == ContentsType::CHAR_AWAKEN) {
+        Dialog::Tell(NOT_READY);
+        return;
+    }
+    // The list of guilds is a pop-up of the lobby, and would come up over this one.
+    if (target == ContentsType::GUILD) Close();
+    if (!Flow::CheckContents(target)) return;
+    if (target == ContentsType::CHAPTER)
+        UiHooks::reserve_stage(Tables().GetQuestGuideInfo(quest.id)->m_n_clear_terms_value);
+    Lobby::Route(target);
+}

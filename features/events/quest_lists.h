@@ -1,0 +1,22 @@
+// Which quests each list shows, and in which order.
+#pragma once
+
+#include <vector>
+
+#include "features/events/quest_entry.h"
+#include "state/quests.h"
+
+namespace QuestLists {
+
+// What is left to collect on a tab of the board, the collectable first. It also brings that tab's mark up to date.
+std::vector<QuestEntry> OfBoard(Quests::Board board);
+// The guide quests of a step, in their order.
+std::vector<QuestEntry> OfGuideStep(int step);
+// All quests of an event dungeon, and the guild's that are left this week; the collectable first.
+std::vector<QuestEntry> OfEventDungeon(int schedule_id);
+std::vector<QuestEntry> OfGuild();
+
+// Whether a daily quest is a meal whose two hours are not now.
+bool IsOutOfHours(const GameData::JoQuestDailyRow& quest);
+
+}  // namespace QuestLists
