@@ -89,9 +89,14 @@ void HostedPanel::Tick() {
     if (IsShown() && !is_over) OnSecond();
 }
 
+HostedPanel::Warning HostedPanel::SeasonEndWarning() const {
+    return {SEASON_OVER_TITLE, SEASON_IS_OVER};
+}
+
 void HostedPanel::EndSeason() {
     CloseAllAbove(Kind());
-    Dialog::Warn(SEASON_OVER_TITLE, SEASON_IS_OVER).Then(this, [] {
+    const Warning warning = SeasonEndWarning();
+    Dialog::Warn(warning.title, warning.message).Then(this, [] {
         GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
     });
 }

@@ -30,6 +30,12 @@ protected:
     virtual void OnSecond() {}
     // Once this holds the clock stops, and the player is warned and sent to the lobby.
     virtual bool IsSeasonOver() const { return false; }
+    struct Warning {
+        TextKey title;
+        TextKey message;
+    };
+    // The words of that warning.
+    virtual Warning SeasonEndWarning() const;
 
     // Switches a tab on so that its handler runs, also when it is on already.
     static void SelectTab(Toggle& tab);

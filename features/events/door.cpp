@@ -1,17 +1,47 @@
 #include "features/events/door.h"
 
+#include "features/events/book_panel.h"
+#include "features/events/event_dungeon_select_panel.h"
+#include "features/events/event_quest_panel.h"
+#include "features/events/guide_panel.h"
+#include "features/events/guide_quest_panel.h"
+#include "features/events/hottime_panel.h"
+#include "features/events/quest_panel.h"
+#include "state/notices.h"
 #include "ui/dialog.h"
+#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 
 namespace Events {
 
+namespace {
+
+// A guide quest whose content is still locked sends the player here.
+void GoToDailyQuests() {
+    if (CurrentPanelType() == GAME_PANEL_TYPE::QUEST) return FindPanel<QuestPanel>()->UpdateView();
+    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
+    OpenQuests();
+}
+
+void ListenForDailyQuests() {
+    Notices().on_go_to_daily_quests.Add(GoToDailyQuests);
+}
+
+AT_BOOT(ListenForDailyQuests);
+
+}  // namespace
+
 void OpenQuests() {
-    Dialog::TellNotReady();
+    ShowScreen<QuestPanel>();
 }
 
 Job<int> ShowGuideQuests() {
-    const Job<int> passed_over;
-    passed_over.Finish();
-    return passed_over;
+    return ShowPopUp<GuideQuestPanel>();
+}
+
+bool IsGuideListDrawn() {
+    const Ref<GuideQuestPanel> panel = FindPanel<GuideQuestPanel>();
+    return panel && panel->IsReadyForTutorial();
 }
 
 Job<int> ShowAttendance(Board, std::optional<std::vector<protos::Item>>) {
@@ -21,7 +51,7 @@ Job<int> ShowAttendance(Board, std::optional<std::vector<protos::Item>>) {
 }
 
 void OpenEventChoice() {
-    Dialog::TellNotReady();
+    ShowPopUp<EventDungeonSelectPanel>();
 }
 
 void OpenEvents(BannerType) {
@@ -33,23 +63,27 @@ void OpenFestival(GameData::EventSheetType) {
 }
 
 void OpenHotTime() {
-    Dialog::TellNotReady();
+    ShowPopUp<HottimePanel>();
 }
 
 void OpenBook() {
-    Dialog::TellNotReady();
+    ShowPopUp<BookPanel>();
 }
 
-void OpenGuideAt(int) {
-    Dialog::TellNotReady();
+void OpenGuideAt(int major_tab) {
+    ShowPopUp<GuidePanel>(major_tab);
 }
 
 void OpenGuide() {
-    Dialog::TellNotReady();
+    OpenGuideAt(0);
 }
 
-void OpenDungeonQuests(int) {
-    Dialog::TellNotReady();
+void OpenDungeonQuests(int schedule_id) {
+    ShowPopUp<EventQuestPanel>(EventQuestPanel::Source::EVENT, schedule_id);
+}
+
+void OpenGuildQuests() {
+    ShowPopUp<EventQuestPanel>(EventQuestPanel::Source::GUILD);
 }
 
 }  // namespace Events

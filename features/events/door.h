@@ -22,7 +22,9 @@ enum class Board { DAILY, OPENING, EVENT, COMEBACK };
 void OpenQuests();
 // Shows the guide quests as a pop-up, and ends when that is closed.
 Job<int> ShowGuideQuests();
-// The same for a board, with the rewards that it has just paid, if any.
+// Whether their list has been drawn while a tutorial played, which waits for that.
+bool IsGuideListDrawn();
+// Shows a board with the rewards that it has just paid, if any, and ends when it is closed.
 Job<int> ShowAttendance(Board board, std::optional<std::vector<protos::Item>> rewards);
 
 // Each shows its pop-up. The caller has seen to it that the event runs.
@@ -38,5 +40,7 @@ void OpenGuide();
 void OpenGuideAt(int major_tab);
 // Shows the quests of an event dungeon over its map.
 void OpenDungeonQuests(int schedule_id);
+// Shows the guild's weekly quests over its hall; the caller has fetched them. The pop-up keeps its own clock going.
+void OpenGuildQuests();
 
 }  // namespace Events

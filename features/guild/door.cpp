@@ -12,4 +12,10 @@ void OpenList() {
     Dialog::TellNotReady();
 }
 
+void ShowTabOf(GameData::ContentsType) {
+    Dialog::TellNotReady();
+}
+
+void UpdateGuildPoint() {}
+
 }  // namespace Guilds

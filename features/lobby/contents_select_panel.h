@@ -3,7 +3,7 @@
 
 #include "features/lobby/content_button.h"
 #include "features/lobby/routing.h"
-#include "features/lobby/view_timer.h"
+#include "features/common/view_timer.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
 

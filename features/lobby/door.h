@@ -24,6 +24,8 @@ struct Departure {
 void Route(GameData::ContentsType content, Departure departure = {});
 // The same, but a locked content gets the dialog that names its stage.
 void GoToContents(GameData::ContentsType content);
+// Whether the route to a content leaves the history as it is, because the content may be a pop-up.
+bool KeepsHistory(GameData::ContentsType content);
 // Ends a route: clears the pending content and takes the route's loading screen away. The route does this by itself
 // once the next panel is up, so only a screen that wants it sooner need call it.
 void Arrive();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "features/lobby/content_button.h"
-#include "features/lobby/view_timer.h"
+#include "features/common/view_timer.h"
 #include "ui/assistant_widget.h"
 
 // The ways into battle: the story, the arena with its tickets, the other battles, and the event dungeon with the time

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "features/lobby/content_button.h"
-#include "features/lobby/view_timer.h"
+#include "features/common/view_timer.h"
 #include "platform/controls/slider.h"
 #include "platform/widgets/sprite.h"
 #include "ui/assistant_widget.h"

@@ -160,6 +160,10 @@ void GoToContents(ContentsType content) {
     }
 }
 
+bool KeepsHistory(ContentsType content) {
+    return HasTrait(content, KEEPS_HISTORY);
+}
+
 void Open(ContentsType content) {
     StartFlow(CoTravel(content));
 }

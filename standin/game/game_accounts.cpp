@@ -63,9 +63,6 @@ Account Game::NewAccount(const std::string& name, int64_t user_id) {
     Account blank{.user_id = user_id, .profile = {.level = 1, .register_at = Stamp(Now())}};
     blank.revision = Now() * REVISIONS_PER_SECOND + ++m_accounts_made;
     Call call = Begin(blank);
-    // The main quests of the level count from nothing.
-    Optional<QuestDelta> untold;
-    call.CountQuest(QuestEventID::Q_USER_LEVEL_UP, 1, untold);
     ApplyLines(call, "from " + name, "start", 0);
     return call.Finish();
 }

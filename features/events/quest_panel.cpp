@@ -1,0 +1,115 @@
+#include "features/events/quest_panel.h"
+
+#include "base/utility_time.h"
+#include "features/events/collecting.h"
+#include "features/events/quest_lists.h"
+#include "features/events/si_quest_wdgt.h"
+#include "features/lobby/door.h"
+#include "flow/door.h"
+#include "net/quest_requests.h"
+#include "state/remote_save_data.h"
+#include "ui/screen.h"
+#include "ui/widgets/ui_custom_wrap.h"
+
+REGISTER_COMPONENT(QuestPanel);
+
+using GameData::ContentsType;
+
+namespace {
+
+constexpr UiText TITLE{1401};
+constexpr UiText WEEK_IS_OVER{1603};
+constexpr UiText ALL_DONE_TODAY{1849};
+constexpr UiText ALL_DONE{2926};
+constexpr UiText RESET_TITLE{3447};
+constexpr UiText QUESTS_WERE_RESET{3448};
+
+}  // namespace
+
+std::string QuestPanel::GetPanelTitle() const {
+    return TITLE;
+}
+
+void QuestPanel::Init() {
+    m_wrap_quest->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
+        row.UpdateView(m_quests[index], std::bind_front(&QuestPanel::Collect, this),
+                       std::bind_front(&QuestPanel::MoveTo, this));
+    });
+}
+
+Routine QuestPanel::CoEnter() {
+    co_await CoArrive();
+    if (!Flow::CheckDaySpan()) co_await CoSlideIn();
+}
+
+void QuestPanel::OnTab(Board board, bool on) {
+    if (!on) return;
+    m_quest_type = board;
+    SetShown(m_time_group, board != Board::Main);
+    OnSecond();
+    RefreshWdgt();
+}
+
+void QuestPanel::RefreshWdgt() {
+    m_quests = QuestLists::OfBoard(m_quest_type);
+    SetText(m_empty_text, m_quest_type == Board::Daily ? ALL_DONE_TODAY : ALL_DONE);
+    m_wrap_quest->Refresh(m_quests.size(), true);
+
+    const Quests& quests = Player().m_quests;
+    SetShown(m_daily_dot, quests.m_b_daily_quest_noti_mark);
+    SetShown(m_weekly_dot, quests.m_b_weekly_quest_noti_mark);
+    SetShown(m_main_dot, quests.m_b_main_quest_noti_mark);
+}
+
+// Counted from the last check-in, so that a reset which has passed stays in the past.
+TimeSpan QuestPanel::TimeToReset() const {
+    const ResetTimeType period = m_quest_type == Board::Daily ? ResetTimeType::DAILY : ResetTimeType::WEEKLY;
+    return UtilityTime::GetRemainTimeToDateTime(period, Player().m_attendance.m_n_attend_last_date) - UtilityTime::Now();
+}
+
+void QuestPanel::OnSecond() {
+    SetText(m_time, UtilityTime::GetRemainTime(TimeToReset()));
+}
+
+bool QuestPanel::IsSeasonOver() const {
+    return m_quest_type != Board::Main && TimeToReset() <= TimeSpan();
+}
+
+HostedPanel::Warning QuestPanel::SeasonEndWarning() const {
+    return {RESET_TITLE, QUESTS_WERE_RESET};
+}
+
+void QuestPanel::Collect(const QuestEntry& quest) {
+    const Board board = m_quest_type;
+    if (Flow::CheckDaySpan({}, board == Board::Daily)) return;
+    if (board == Board::Daily && QuestLists::IsOutOfHours(*Tables().GetDailyQuest(quest.id))) return RefreshWdgt();
+    if (board == Board::Weekly && CheckWeekOver()) return RefreshWdgt();
+    Start(*this, CoCollect<protos::QuestCollectRewardResponse>({
+                     .rewards = quest.rewards,
+                     .send = std::bind_front(ReqQuestReward, board, quest.id, quest.event_id),
+                     .loading = LoadingImgType::loading_blur,
+                     .on_refused =
+                         [this](const Outcome& refusal) {
+                             if (TakeStaleQuest(refusal)) RefreshWdgt();
+                         },
+                     .redraw = [this] { RefreshWdgt(); },
+                 }));
+}
+
+// Starts the weekly quests anew if they are those of an earlier week, and says so.
+bool QuestPanel::CheckWeekOver() {
+    std::vector<RecurringQuest>& weekly = Player().m_quests.m_l_weekly_quest;
+    if (weekly.empty() || UtilityTime::CheckInWeek(weekly.front().m_n_last)) return false;
+    for (RecurringQuest& quest : weekly) quest = {quest.m_n_id, UtilityTime::curUnixTime()};
+    Dialog::Tell(WEEK_IS_OVER);
+    return true;
+}
+
+// The board stays open under a content that is a pop-up, since the player comes back to it.
+void QuestPanel::MoveTo(const QuestEntry& quest) {
+    const ContentsType target = quest.target;
+    if (target == ContentsType::QUEST_DAILY) return UpdateView();
+    if (!Flow::CheckContents(target)) return;
+    if (Lobby::KeepsHistory(target)) return Lobby::Route(target);
+    PlayClosing([target] { Lobby::Route(target, {.shows_loading = false}); });
+}
