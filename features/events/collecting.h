@@ -17,14 +17,28 @@
 #include "ui/rewards.h"
 #include "ui/room_checks.h"
 
-// Shows the items of a reply in the reward pop-up.
+inline constexpr UiText QUEST_IS_STALE{1856};
+inline constexpr UiText REWARD_RECEIVED{2415};
+
+// The items of a whole reply, of a delta or of a list.
+template <class Reply>
+RewardItems LootOf(const Reply& reply) {
+    if constexpr (requires { reply.drops; }) {
+        return OrEmpty(reply.drops);
+    } else {
+        return reply;
+    }
+}
+
+// The two ways to show them: in a pop-up, or for a moment.
 template <class Reply, ReceiveRewardType TYPE = ReceiveRewardType::QUEST_REWARD>
 Routine CoShowLoot(Reply reply) {
-    if constexpr (requires { reply.drops; }) {
-        co_await ShowRewards(OrEmpty(reply.drops), TYPE);
-    } else {
-        co_await ShowRewards(reply, TYPE);
-    }
+    co_await ShowRewards(LootOf(reply), TYPE);
+}
+
+template <class Reply>
+Routine CoToastLoot(Reply reply) {
+    co_await ShowRewardToast(LootOf(reply), REWARD_RECEIVED);
 }
 
 // What differs from one kind of quest to the next.
@@ -60,6 +74,3 @@ Routine CoCollect(Collection<Reply> collection) {
 // Takes the refusals which mean that a list of the board or the guide is out of date, and tells the player. True if it
 // was one of them.
 bool TakeStaleQuest(const Outcome& refusal);
-
-// "That quest can't be collected any more."
-inline constexpr UiText QUEST_IS_STALE{1856};

@@ -60,7 +60,7 @@ void GuideQuestPanel::UpdateStepReward() {
     const GameData::JoQuestGuideStepRewardRow* reward = Tables().GetQuestGuideReward(m_n_curr_step);
     SetShown(m_reward, reward != nullptr);
     if (!reward) return;
-    const GameData::JoItemInfoRow* item = Tables().GetItemInfo(reward->m_main_reward.m_rcode);
+    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(reward->m_main_reward.m_rcode);
     SetText(m_reward_name, item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "");
 
     // The thumbnails after the first are numbered from the right.

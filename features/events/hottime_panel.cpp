@@ -1,5 +1,6 @@
 #include "features/events/hottime_panel.h"
 
+#include "base/sort.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -12,13 +13,13 @@ namespace {
 
 constexpr std::string_view BANNER_SPRITE = "hottime_title";
 
-struct Look {
+struct BonusLook {
     std::string_view picture;
     UiText name;
 };
 
 // In the order of the kinds.
-constexpr Look LOOKS[] = {
+constexpr BonusLook LOOKS[] = {
     {"hottime_obj_3", UiText{5630}}, {"hottime_obj_2", UiText{5631}}, {"hottime_obj_0", UiText{5632}},
     {"hottime_obj_1", UiText{5633}}, {"hottime_obj_4", UiText{5634}}, {"hottime_obj_5", UiText{5635}},
 };
@@ -26,7 +27,7 @@ constexpr Look LOOKS[] = {
 }  // namespace
 
 void SiHottimeWdgt::UpdateView(const HotTimes::HotTime& hot_time, std::string_view atlas_name) {
-    const Look& look = LOOKS[NumberOf(hot_time.m_type)];
+    const BonusLook& look = LOOKS[NumberOf(hot_time.m_type)];
     SetAtlasToSprite(*m_picture, atlas_name, look.picture);
     SetText(m_name, look.name);
     SetText(m_hours, Text::Fill("{0:D2}:00 - {1:D2}:00", hot_time.m_n_start_hour, hot_time.m_n_end_hour));
@@ -44,7 +45,7 @@ void HottimePanel::UpdateView() {
 
     m_l_hot_time = Player().m_hot_times.m_l_hot_time;
     std::erase_if(m_l_hot_time, [](const HotTimes::HotTime& hot_time) { return !hot_time.m_b_active; });
-    std::ranges::stable_sort(m_l_hot_time, {},
+    StableSort(m_l_hot_time, {},
                              [](const HotTimes::HotTime& hot_time) { return Tables().GetHotTimeid(hot_time.m_type); });
     SetText(m_count, m_l_hot_time.size());
     m_wrap->Refresh(m_l_hot_time.size(), true);

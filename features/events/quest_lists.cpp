@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/sort.h"
 #include "base/locale_ruler.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
@@ -37,7 +38,7 @@ QuestEntry EntryOf(const Row& row, LocaleSheet names, LocaleSheet texts) {
 
 template <class Key>
 std::vector<QuestEntry> CollectableFirst(std::vector<QuestEntry> quests, Key QuestEntry::* then_by) {
-    std::ranges::stable_sort(quests, {},
+    StableSort(quests, {},
                              [&](const QuestEntry& quest) { return std::pair(!quest.IsCollectable(), quest.*then_by); });
     return quests;
 }

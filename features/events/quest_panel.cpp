@@ -26,6 +26,15 @@ constexpr UiText QUESTS_WERE_RESET{3448};
 
 }  // namespace
 
+void QuestPanel::UpdateView() {
+    SelectTab(*m_daily_tab);
+}
+
+void QuestPanel::StartCompleteProcess(const protos::QuestCollectRewardResponse& reply) {
+    RefreshWdgt();
+    Start(*this, CoToastLoot(reply));
+}
+
 std::string QuestPanel::GetPanelTitle() const {
     return TITLE;
 }

@@ -15,7 +15,9 @@ public:
     COMPONENT(QuestPanel, HostedPanel);
 
     // Turns to the daily quests.
-    void UpdateView() { SelectTab(*m_daily_tab); }
+    void UpdateView();
+    // For a quest that was collected elsewhere: draws the list anew, and shows the reward for a moment.
+    void StartCompleteProcess(const protos::QuestCollectRewardResponse& reply);
     std::string GetPanelTitle() const override;
 
 private:

@@ -1,11 +1,10 @@
-// The ways out of the screens of quests and events.
+// The way out of the screens of quests and events.
 #pragma once
 
 #include <string>
 
 #include "ui/texts.h"
 
-// "The event has ended."
 inline constexpr UiText EVENT_HAS_ENDED{3188};
 
 // Tells the player that what the screen shows is out of date. The dialog's OK leads to the lobby.
