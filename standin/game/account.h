@@ -29,6 +29,9 @@ struct Account {
     // By rcode: all that is counted and has no place above. None has the amount 0.
     using Amounts = std::map<std::string, int>;
     Amounts FIELD(items);
+    // By number: how often each kind of character has come, however many are left.
+    using Gains = std::map<int, int>;
+    Gains FIELD(gains);
     // Of characters and runes alike.
     int64_t FIELD(last_instance_id);
 

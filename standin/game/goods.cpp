@@ -191,6 +191,7 @@ InventoryDelta::Summon Call::AddCharacter(int no) {
     }
     character.runes.resize(RUNE_SOCKETS);
     account.characters.push_back(character);
+    ++account.gains[no];
     return {.char_no = no, .char_id = character.id, .star = star, .level = 1};
 }
 

@@ -1,4 +1,4 @@
-// The characters' locks, and the lines by which an account's text equips a character.
+// The characters' locks and gain counts, and the lines by which an account's text equips a character.
 #include "protocol/character.h"
 #include "standin/game/routes.h"
 
@@ -10,6 +10,10 @@ void Lock(Call& call, const CharLockRequest& request, CharLockResponse& reply) {
     for (const CharLockRequest::Param& change : request.param_)
         call.OwnCharacter(change.char_id).locked = change.locked;
     reply.inven_rev = ++call.account.revision;
+}
+
+void Gains(Call& call, const CharGainsRequest&, CharGainsResponse& reply) {
+    for (const auto& [no, gains] : call.account.gains) reply.chargains.push_back({.no = no, .gains = gains});
 }
 
 // wear CHARACTER RUNE: both by their ids.
@@ -27,7 +31,7 @@ void Fuse(Call& call, const Words& words) {
     *empty = words.Number(2);
 }
 
-const Routes ROUTES(Lock);
+const Routes ROUTES(Lock, Gains);
 const Verb WEAR("wear", Wear);
 const Verb FUSE("fuse", Fuse);
 
