@@ -59,10 +59,6 @@ bool IsSelectedGachaEarned() {
            (IsDone(TutorialType::GACHA_1_10) && !IsDone(TutorialType::LOBBY_GACHA_1_10));
 }
 
-bool IsHotTime() {
-    return std::ranges::any_of(Player().m_hot_times.m_l_hot_time, &HotTimes::HotTime::m_b_active);
-}
-
 }  // namespace
 
 void LobbyNewsPane::UpdateView() {
@@ -97,7 +93,7 @@ void LobbyNewsPane::UpdateEvent() const {
     m_banner->UpdateView();
     SetShown(m_store, has_packages);
     SetShown(m_open_festival, EventSchedule::CheckActiveEvent(EventSheetType::OPEN_FESTIVAL));
-    SetShown(m_hot_time, IsHotTime());
+    SetShown(m_hot_time, false);
     m_open_festival->SetLocalPosition((has_packages ? m_mission : m_store)->LocalPosition());
 }
 
@@ -110,12 +106,13 @@ void LobbyNewsPane::UpdateServerTime() {
 
 void LobbyNewsPane::UpdateHotTime() {
     if (UtilityTime::curUnixTime() == m_n_last_reserved_hottime_utctime) return;
-    for (HotTimes::HotTime& hot_time : Player().m_hot_times.m_l_hot_time) {
+    std::vector<HotTimes::HotTime>& hot_times = Player().m_hot_times.m_l_hot_time;
+    for (HotTimes::HotTime& hot_time : hot_times) {
         if (!hot_time.m_b_active) continue;
         const int64_t start = UtilityTime::ConvertToUnixTimestamp(hot_time.m_start_date);
         hot_time.m_b_active = !UtilityTime::CheckInactiveHottime(start, hot_time.m_n_duration_seconds);
     }
-    SetShown(m_hot_time, IsHotTime());
+    SetShown(m_hot_time, std::ranges::any_of(hot_times, &HotTimes::HotTime::m_b_active));
 }
 
 void LobbyNewsPane::OnClick_btn_mail() {
