@@ -96,7 +96,5 @@ HostedPanel::Warning HostedPanel::SeasonEndWarning() const {
 void HostedPanel::EndSeason() {
     CloseAllAbove(Kind());
     const Warning warning = SeasonEndWarning();
-    Dialog::Warn(warning.title, warning.message).Then(this, [] {
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
-    });
+    Dialog::Warn(warning.title, warning.message).Then(this, [] { GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY); });
 }

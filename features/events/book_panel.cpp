@@ -39,9 +39,8 @@ void SiBookListWdgt::OnClick_btn_thumb_(int number) {
 
 void BookPanel::Init() {
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_ILLUST_S);
-    m_wrap->Initialize<SiBookListWdgt>([this](SiBookListWdgt& row, int index) {
-        row.UpdateView(std::span(m_l_target_char).subspan(index * CARDS));
-    });
+    m_wrap->Initialize<SiBookListWdgt>(
+        [this](SiBookListWdgt& row, int index) { row.UpdateView(std::span(m_l_target_char).subspan(index * CARDS)); });
 }
 
 void BookPanel::UpdateView() {

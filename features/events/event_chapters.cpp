@@ -26,7 +26,9 @@ std::vector<Schedule> ListEventChapters(const std::vector<Schedule>& all, DateTi
 }
 
 EventPhase PhaseOf(const Schedule& schedule, DateTime game_now) {
-    const auto is_before = [&](const GameData::EventTime& date) { return game_now < EventSchedule::GetTime(date, true); };
+    const auto is_before = [&](const GameData::EventTime& date) {
+        return game_now < EventSchedule::GetTime(date, true);
+    };
     if (schedule.m_b_open_dungeon && is_before(schedule.m_lock_time)) return EventPhase::LOCKED;
     if (is_before(schedule.m_end_time)) return EventPhase::BATTLES;
     return is_before(schedule.m_reward_time) ? EventPhase::REWARDS : EventPhase::OVER;

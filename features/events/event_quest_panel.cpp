@@ -37,7 +37,9 @@ void EventQuestPanel::Init() {
     m_wrap_quest->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
         row.UpdateView(
             m_quests[index],
-            [this](QuestEntry quest) { m_source == Source::EVENT ? CollectEventQuest(quest) : CollectGuildQuest(quest); },
+            [this](QuestEntry quest) {
+                m_source == Source::EVENT ? CollectEventQuest(quest) : CollectGuildQuest(quest);
+            },
             [this](QuestEntry quest) { MoveTo(quest.target); });
     });
 }

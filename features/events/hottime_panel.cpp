@@ -46,7 +46,7 @@ void HottimePanel::UpdateView() {
     m_l_hot_time = Player().m_hot_times.m_l_hot_time;
     std::erase_if(m_l_hot_time, [](const HotTimes::HotTime& hot_time) { return !hot_time.m_b_active; });
     StableSort(m_l_hot_time, {},
-                             [](const HotTimes::HotTime& hot_time) { return Tables().GetHotTimeid(hot_time.m_type); });
+               [](const HotTimes::HotTime& hot_time) { return Tables().GetHotTimeid(hot_time.m_type); });
     SetText(m_count, m_l_hot_time.size());
     m_wrap->Refresh(m_l_hot_time.size(), true);
 }

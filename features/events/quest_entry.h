@@ -14,7 +14,9 @@ struct QuestEntry {
     // IDLE shows no state at all, as for the step of a package that is not bought.
     enum class State { UNDER_WAY, COLLECTABLE, DONE, LOCKED, IDLE };
 
-    static constexpr State StateOf(bool is_collectable) { return is_collectable ? State::COLLECTABLE : State::UNDER_WAY; }
+    static constexpr State StateOf(bool is_collectable) {
+        return is_collectable ? State::COLLECTABLE : State::UNDER_WAY;
+    }
     bool IsCollectable() const { return state == State::COLLECTABLE; }
 
     int id = 0;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "base/locale_ruler.h"
+#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
@@ -38,8 +38,7 @@ QuestEntry EntryOf(const Row& row, LocaleSheet names, LocaleSheet texts) {
 
 template <class Key>
 std::vector<QuestEntry> CollectableFirst(std::vector<QuestEntry> quests, Key QuestEntry::* then_by) {
-    StableSort(quests, {},
-                             [&](const QuestEntry& quest) { return std::pair(!quest.IsCollectable(), quest.*then_by); });
+    StableSort(quests, {}, [&](const QuestEntry& quest) { return std::pair(!quest.IsCollectable(), quest.*then_by); });
     return quests;
 }
 

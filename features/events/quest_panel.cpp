@@ -73,7 +73,8 @@ void QuestPanel::RefreshWdgt() {
 // Counted from the last check-in, so that a reset which has passed stays in the past.
 TimeSpan QuestPanel::TimeToReset() const {
     const ResetTimeType period = m_quest_type == Board::Daily ? ResetTimeType::DAILY : ResetTimeType::WEEKLY;
-    return UtilityTime::GetRemainTimeToDateTime(period, Player().m_attendance.m_n_attend_last_date) - UtilityTime::Now();
+    return UtilityTime::GetRemainTimeToDateTime(period, Player().m_attendance.m_n_attend_last_date) -
+           UtilityTime::Now();
 }
 
 void QuestPanel::OnSecond() {

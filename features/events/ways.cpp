@@ -1,7 +1,7 @@
 #include "features/events/ways.h"
 
-#include "features/lobby/door.h"
 #include "data/enums.h"
+#include "features/lobby/door.h"
 #include "ui/dialog.h"
 
 void TellAndLeave(std::string message) {

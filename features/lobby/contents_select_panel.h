@@ -1,9 +1,9 @@
 // The pop-up behind the lobby's battle button.
 #pragma once
 
+#include "features/common/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/routing.h"
-#include "features/common/view_timer.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
 

@@ -1,8 +1,8 @@
 // The lobby's bottom right corner.
 #pragma once
 
-#include "features/lobby/content_button.h"
 #include "features/common/view_timer.h"
+#include "features/lobby/content_button.h"
 #include "ui/assistant_widget.h"
 
 // The ways into battle: the story, the arena with its tickets, the other battles, and the event dungeon with the time

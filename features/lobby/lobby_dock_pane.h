@@ -1,9 +1,9 @@
 // The row of buttons along the lobby's bottom edge.
 #pragma once
 
+#include "features/common/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/sub_group.h"
-#include "features/common/view_timer.h"
 #include "ui/assistant_widget.h"
 
 // What the player does between battles: party, bag, summons, shops, quests and guild. It counts down to the limited

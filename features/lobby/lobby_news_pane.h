@@ -1,10 +1,10 @@
 // The lobby's top right corner.
 #pragma once
 
+#include "features/common/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/lobby_banner_pane.h"
 #include "features/lobby/sub_group.h"
-#include "features/common/view_timer.h"
 #include "ui/assistant_widget.h"
 
 // What is new, and what can be looked up: the clock, mail, settings and books, the banner, and the buttons of the

@@ -1,8 +1,8 @@
 // The lobby's top left corner.
 #pragma once
 
-#include "features/lobby/content_button.h"
 #include "features/common/view_timer.h"
+#include "features/lobby/content_button.h"
 #include "platform/controls/slider.h"
 #include "platform/widgets/sprite.h"
 #include "ui/assistant_widget.h"
