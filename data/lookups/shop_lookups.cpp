@@ -47,10 +47,9 @@ const JoGachaPreviewRow* LocalGameData::GetGachaPreviewRow(int id) const {
     return First(m_gacha_preview, Is(&JoGachaPreviewRow::m_n_id, id));
 }
 
-const GachaPickupData* LocalGameData::GetGachaPickupInfo(GachaPickupType pickup_type) const {
+const GachaPickupData* LocalGameData::GetGachaPickupInfo(GachaPickupType pickup_type, DateTime today) const {
     const JoGachaPickupRow* banner = First(m_gacha_pickup, Is(&JoGachaPickupRow::m_pickup_type, pickup_type));
     if (!banner || pickup_type == GachaPickupType::NONE) return nullptr;
-    const DateTime today = UtilityTime::GamedayNow();
     return FirstIn(banner->m_l_data, [&](const GachaPickupData& pickup) { return IsInForce(pickup, today); });
 }
 

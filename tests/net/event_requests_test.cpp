@@ -19,7 +19,7 @@ constexpr int FESTIVAL = 3;
 
 TEST_F(EventRequests, FreePullsAreFetchedOnceAGameDay) {
     Summons& summons = Player().m_summons;
-    const GachaNormalInfoRequest of_weapons{.ids = {5, 6}};
+    const GachaNormalInfoRequest of_weapons{.ids = {9, 10, 5, 6}};
     const GachaNormalInfoResponse used{.gachas = {{.id = 5, .free_count = 1, .free_max = 1}}, .when = HoursAgo(0)};
     Exchange(ASK(ReqGachaNormalInfo(GachaType::ARTI_WPN)), of_weapons, used);
     EXPECT_EQ(summons.GetGachaInfo(GachaType::ARTI_WPN, 5)->m_n_used_free, 1);
@@ -70,7 +70,7 @@ TEST_F(EventRequests, ChancesAreInPerCent) {
 
 TEST_F(EventRequests, APreviewStartsAgainEachMonthAndItsRedDotFollowsTheRolls) {
     Summons& summons = Player().m_summons;
-    Tables().m_gacha_preview.Rows().front().m_n_id = 3;
+    Tables().m_gacha_preview.Rows().push_back({.m_n_id = 3, .m_preview_type = GameData::GachaPreviewType::LIMIT});
     Tables().BuildLookups();
     const Timestamp last_month = HoursAgo(10 * 24);
     FillSummonPreviews({.gacha_preview_infos = {{.id = 1, .last_roll = last_month, .roll_count = 2},

@@ -71,7 +71,6 @@ TEST_F(Modes, ThePlayerTakesTheLastRowOfAFullRaidRanking) {
 TEST_F(Modes, APactTermIsAnnouncedOnlyWhenItIsReached) {
     GameData::JoPactRow& pact = *Tables().GetPactRow(1);
     GameData::TermInfo& item_term = pact.m_l_terms.at(0);
-    item_term.m_clear_term = protos::QuestEventID::Q_NULL;
     int notices = 0;
     Notices().on_quest_notice.Add(
         [&](const QuestNotice& notice) { notices += notice.type == GameData::QuestType::PACT; });
@@ -93,6 +92,7 @@ TEST_F(Modes, APactTermIsAnnouncedOnlyWhenItIsReached) {
     Player().m_quests.ApplyQuestDelta(protos::QuestDelta{.count = {stamina}});
     EXPECT_EQ(notices, 2);
 
+    Player().m_pacts.RefreshPactInfo(2);
     EXPECT_TRUE(Player().m_pacts.m_b_active_pact_btn);
     Player().m_pacts.RefreshPactInfo(1);
     EXPECT_TRUE(pact.m_b_summoned);

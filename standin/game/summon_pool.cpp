@@ -1,0 +1,114 @@
+#include "standin/game/summon_pool.h"
+
+#include <algorithm>
+
+#include "standin/game/routes.h"
+
+namespace StandIn {
+namespace {
+
+using GameData::Rarity;
+using enum QuestEventID;
+
+struct Grade {
+    Rarity rarity;
+    int share;
+    QuestEventID character_deed;
+    QuestEventID artifact_deed;
+};
+
+constexpr Grade GRADES[] = {{Rarity::R, 70'000, Q_GACHA_CHAR_GET_R, Q_GACHA_ARTI_GET_R},
+                            {Rarity::SR, 24'000, Q_GACHA_CHAR_GET_SR, Q_GACHA_ARTI_GET_SR},
+                            {Rarity::SSR, 6'000, Q_GACHA_CHAR_GET_SSR, Q_GACHA_ARTI_GET_SSR}};
+constexpr int FEATURED_COUNTS = 3;
+
+// What the next pulls give, whatever their pool.
+struct Luck {
+    RECORD(Luck);
+
+    std::vector<std::string> FIELD(draws);
+};
+
+bool HasRosterRoom(const Call& call) {
+    const GameData::JoConstDataRow& constants = call.tables.ConstData();
+    const int bought = call.account.profile.more_char * constants.m_n_gate_inventory_add;
+    return std::ssize(call.account.characters) < constants.m_n_gate_inventory_first_limit + bought;
+}
+
+// draws RCODE...: the next pulls and rolls begin with these.
+void Draws(Call& call, const Words& words) {
+    for (size_t i = 0; i < words.Count(); ++i)
+        call.Part<Luck>().draws.push_back(Require(call.tables.GetItemInfoRow(words.Text(i))).rcode);
+}
+
+const Verb DRAWS("draws", Draws);
+
+}  // namespace
+
+SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured) {
+    for (const Grade& grade : GRADES) {
+        std::vector<Member> members;
+        int parts = 0;
+        for (const GameData::JoCharAllyMasterRow* character : call.tables.GetCharInfoList()) {
+            if (!(character->*admits)) continue;
+            const GameData::JoItemInfoRow& item = Require(call.tables.GetItemInfoRow(category, character->id));
+            if (item.rarity != grade.rarity) continue;
+            members.push_back({item.rcode, item.rarity, std::ranges::count(featured, character->id) ? FEATURED_COUNTS : 1});
+            parts += members.back().weight;
+        }
+        for (Member& member : members) {
+            member.weight *= grade.share / parts;
+            m_total += member.weight;
+            m_members.push_back(member);
+        }
+    }
+    Require(m_total > 0, ResultCode::GACHA_NORMAL_NO_GACHA);
+}
+
+std::vector<std::string> SummonPool::Draw(Call& call, int count) const {
+    std::vector<std::string> rcodes;
+    for (int i = 0; i < count; ++i) rcodes.push_back(DrawOne(call));
+    return rcodes;
+}
+
+std::vector<GachaProbability> SummonPool::Odds() const {
+    std::vector<GachaProbability> odds;
+    for (const Grade& grade : GRADES) {
+        GachaProbability sum{.total = m_total, .rarity = std::string(NameOf(grade.rarity))};
+        for (const Member& member : m_members) {
+            if (member.rarity != grade.rarity) continue;
+            odds.push_back({.rcode = member.rcode, .total = m_total, .count = member.weight, .rarity = sum.rarity});
+            sum.count += member.weight;
+        }
+        odds.push_back(sum);
+    }
+    return odds;
+}
+
+std::string SummonPool::DrawOne(Call& call) const {
+    if (std::vector<std::string>& fated = call.Part<Luck>().draws; !fated.empty()) {
+        const std::string rcode = fated.front();
+        fated.erase(fated.begin());
+        return rcode;
+    }
+    int lot = call.Roll(m_total);
+    return std::ranges::find_if(m_members, [&](const Member& member) { return (lot -= member.weight) < 0; })->rcode;
+}
+
+void GrantPulled(Call& call, std::span<const std::string> rcodes, Optional<InventoryDelta>& drops,
+                 Optional<QuestDelta>& quest) {
+    std::map<QuestEventID, int> deeds;
+    for (const std::string& rcode : rcodes) {
+        const GameData::JoItemInfoRow& item = Require(call.tables.GetItemInfoRow(rcode));
+        const bool is_character = item.item_category == ItemCategory::CHAR;
+        Require(is_character ? HasRosterRoom(call) : call.Amount(rcode) < call.tables.ConstData().max_item);
+        call.Grant({rcode, 1}, drops);
+
+        ++deeds[is_character ? Q_GACHA_CHAR : Q_GACHA_ARTI];
+        const Grade* grade = std::ranges::find(GRADES, item.rarity, &Grade::rarity);
+        if (grade != std::end(GRADES)) ++deeds[is_character ? grade->character_deed : grade->artifact_deed];
+    }
+    for (const auto& [deed, count] : deeds) call.CountQuest(deed, count, quest);
+}
+
+}  // namespace StandIn
