@@ -257,7 +257,8 @@ public:
     const JoGachaRow* GetGachaInfo(GachaPickupType pickup_type, GachaType gacha_type, bool single) const;
     const JoGachaPreviewRow* GetGachaPreviewRow(int id) const;
     // What is in force on the present game day, and for how many more days.
-    const GachaPickupData* GetGachaPickupInfo(GachaPickupType pickup_type, DateTime today = UtilityTime::GamedayNow()) const;
+    const GachaPickupData* GetGachaPickupInfo(GachaPickupType pickup_type,
+                                              DateTime today = UtilityTime::GamedayNow()) const;
     const JoRotationCharacterRow* GetRotationCharData() const;
     int GetRotationCharRemain() const;
 

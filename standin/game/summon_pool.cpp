@@ -53,7 +53,8 @@ SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, s
             if (!(character->*admits)) continue;
             const GameData::JoItemInfoRow& item = Require(call.tables.GetItemInfoRow(category, character->id));
             if (item.rarity != grade.rarity) continue;
-            members.push_back({item.rcode, item.rarity, std::ranges::count(featured, character->id) ? FEATURED_COUNTS : 1});
+            members.push_back(
+                {item.rcode, item.rarity, std::ranges::count(featured, character->id) ? FEATURED_COUNTS : 1});
             parts += members.back().weight;
         }
         for (Member& member : members) {

@@ -50,7 +50,8 @@ const JoGachaRow& SummonRow(const Call& call, int id) {
 // None for a standard summon. A pickup summon exists only while it features somebody.
 const GachaPickupData* PickupOf(const Call& call, const JoGachaRow& row) {
     if (row.m_pickup_type == GameData::GachaPickupType::NONE) return nullptr;
-    const DateTime today = UtilityTime::ConvertFromUnixTimestamp(call.now - UtilityTime::DAY_CHANGE_HOUR * SECONDS_PER_HOUR);
+    const DateTime today =
+        UtilityTime::ConvertFromUnixTimestamp(call.now - UtilityTime::DAY_CHANGE_HOUR * SECONDS_PER_HOUR);
     return &Require(call.tables.GetGachaPickupInfo(row.m_pickup_type, today), ResultCode::GACHA_NORMAL_NO_GACHA);
 }
 

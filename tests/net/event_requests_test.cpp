@@ -70,8 +70,6 @@ TEST_F(EventRequests, ChancesAreInPerCent) {
 
 TEST_F(EventRequests, APreviewStartsAgainEachMonthAndItsRedDotFollowsTheRolls) {
     Summons& summons = Player().m_summons;
-    Tables().m_gacha_preview.Rows().push_back({.m_n_id = 3, .m_preview_type = GameData::GachaPreviewType::LIMIT});
-    Tables().BuildLookups();
     const Timestamp last_month = HoursAgo(10 * 24);
     FillSummonPreviews({.gacha_preview_infos = {{.id = 1, .last_roll = last_month, .roll_count = 2},
                                                 {.id = 3, .last_roll = last_month, .roll_count = 2}}});
