@@ -1,0 +1,42 @@
+#include "features/growth/si_inven_item_wdgt.h"
+
+#include "state/inventory.h"
+#include "ui/screen.h"
+#include "ui/widgets/ku_marquee_effect.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+
+REGISTER_COMPONENT(InventoryCell);
+REGISTER_COMPONENT(SiInvenItemWdgt);
+
+void InventoryCell::Init() {
+    m_thumb->EnableClickButton([this] { Tapped(); });
+}
+
+void InventoryCell::UpdateView(const InvenItemInfo& item, const CellLook& look, std::function<void()> on_tap) {
+    m_on_tap = look.can_be_selected ? std::move(on_tap) : nullptr;
+    m_thumb->UpdateViewForItem(item.m_item_info, {.is_dimmed = !look.can_be_selected});
+    if (look.is_worn) m_thumb->SetQuantity(0);
+    SetText(m_name, TextKey{LocaleSheet::ITEM_NAME, item.m_n_locale_id});
+    m_name->SetColor(look.name_color);
+    m_marquee->Init();
+    m_marquee->ChangeSubLabelColor(look.name_color);
+    SetShown(m_worn, look.is_worn);
+    SetShown(m_new, item.m_b_is_new);
+    SetShown(m_selection, look.is_selected && look.can_be_selected);
+}
+
+// The action draws this cell anew, so it runs from a copy.
+void InventoryCell::Tapped() const {
+    if (const std::function<void()> action = m_on_tap) action();
+}
+
+void SiInvenItemWdgt::UpdateData(int row, size_t entry_count,
+                                 const std::function<void(InventoryCell&, int index)>& draw) const {
+    int index = row * static_cast<int>(m_cells.size());
+    for (InventoryCell* cell : m_cells) {
+        const bool has_entry = std::cmp_less(index, entry_count);
+        SetShown(cell, has_entry);
+        if (has_entry) draw(*cell, index);
+        ++index;
+    }
+}
