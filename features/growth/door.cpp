@@ -12,10 +12,6 @@ void StarUp(CharRef, std::function<void()>) {
     Dialog::TellNotReady();
 }
 
-void OpenCombine() {
-    Dialog::TellNotReady();
-}
-
 void LevelUpEach(std::vector<int64_t>, std::function<void()>) {
     Dialog::TellNotReady();
 }

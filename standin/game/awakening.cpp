@@ -1,22 +1,15 @@
 // A character's awakening, which takes a copy of it or a skill book, and no gold.
 #include "protocol/character.h"
+#include "standin/game/roster.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
 namespace {
 
-bool IsFree(const Character& character) {
-    const auto is_empty = [](const auto& places) {
-        return std::ranges::all_of(places, [](auto id) { return id == 0; });
-    };
-    return !character.locked && is_empty(character.runes) &&
-           std::ranges::all_of(character.artifacts, is_empty, &Character::Artifact::slots);
-}
-
 void SpendCopy(Call& call, const Character& target, int64_t copy_id, Optional<InventoryDelta>& delta) {
     const Character& copy = call.OwnCharacter(copy_id);
-    Require(copy.id != target.id && copy.no == target.no && IsFree(copy));
-    call.RemoveCharacter(copy_id, delta);
+    Require(copy.id != target.id && copy.no == target.no);
+    SpendCharacter(call, copy_id, delta);
 }
 
 // A book is for one character, or for all of a rarity.

@@ -1,9 +1,20 @@
-// The characters' locks and gain counts, and the lines by which an account's text equips a character.
+// The characters' locks, gain counts and recycling, and the lines by which an account's text equips a character.
+#include "standin/game/roster.h"
+
+#include "base/numbers.h"
 #include "protocol/character.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
 namespace {
+
+bool IsFree(const Character& character) {
+    const auto is_empty = [](const auto& places) {
+        return std::ranges::all_of(places, [](auto id) { return id == 0; });
+    };
+    return !character.locked && is_empty(character.runes) &&
+           std::ranges::all_of(character.artifacts, is_empty, &Character::Artifact::slots);
+}
 
 // The reply tells the revision, so it is raised here.
 void Lock(Call& call, const CharLockRequest& request, CharLockResponse& reply) {
@@ -14,6 +25,21 @@ void Lock(Call& call, const CharLockRequest& request, CharLockResponse& reply) {
 
 void Gains(Call& call, const CharGainsRequest&, CharGainsResponse& reply) {
     for (const auto& [no, gains] : call.account.gains) reply.chargains.push_back({.no = no, .gains = gains});
+}
+
+int PointsFor(const Call& call, const Character& character) {
+    const auto* row = call.tables.GetNormalRecycle(call.tables.GetCharRarity(character.no), character.star);
+    const float points = row ? row->char_point_propit : 0;
+    return Truncate(points + points * character.awaken * call.tables.ConstData().m_f_char_recycle_correction);
+}
+
+void Recycle(Call& call, const CharRecycleRequest& request, CharRecycleResponse& reply) {
+    for (const int64_t id : request.char_ids) {
+        call.account.wallet.pchar += PointsFor(call, call.OwnCharacter(id));
+        SpendCharacter(call, id, reply.inven);
+    }
+    reply.point = call.account.wallet.pchar;
+    call.CountQuest(QuestEventID::Q_CHAR_RECYCLE, static_cast<int>(request.char_ids.size()), reply.quest);
 }
 
 // wear CHARACTER RUNE: both by their ids.
@@ -31,9 +57,15 @@ void Fuse(Call& call, const Words& words) {
     *empty = words.Number(2);
 }
 
-const Routes ROUTES(Lock, Gains);
+const Routes ROUTES(Lock, Gains, Recycle);
 const Verb WEAR("wear", Wear);
 const Verb FUSE("fuse", Fuse);
 
 }  // namespace
+
+void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta) {
+    Require(IsFree(call.OwnCharacter(id)));
+    call.RemoveCharacter(id, delta);
+}
+
 }  // namespace StandIn
