@@ -21,7 +21,7 @@ constexpr int MAX_REVEALED_AMOUNT = 10;
 // The entry with the greater key comes first.
 template <class T, class KeyOf>
 void SortDown(std::vector<T>& list, KeyOf key_of) {
-    std::ranges::stable_sort(list, std::greater(), key_of);
+    std::stable_sort(list.begin(), list.end(), [&](const T& a, const T& b) { return key_of(a) > key_of(b); });
 }
 
 // Its sign makes a key rise where the order asks for that.

@@ -21,7 +21,7 @@ TEST(InventoryRules, ItemsFollowEachOrder) {
         std::vector<ItemRef> items;
         for (const InvenItemInfo& stack : {Stack("GRA:1", 5, Rarity::N, true), Stack("GRA:2", 9, Rarity::R),
                                            Stack("GRA:3", 1, Rarity::SR), Stack("GRA:4", 9, Rarity::R)})
-            items.push_back(std::make_shared<InvenItemInfo>(stack));
+            items.push_back(ItemRef(stack));
         SortItems(items, order);
         std::string ids;
         for (const ItemRef& item : items) ids += item->m_item_info.m_id;
@@ -56,7 +56,7 @@ TEST(InventoryRules, AUseIsLimitedByRoomRevealAndAHundred) {
 TEST(InventoryRules, ARecipeIsLimitedByItsScarcestPart) {
     Inventory inventory;
     for (const InvenItemInfo& stack : {Stack("GRA:1", 10), Stack("GRA:2", 7)})
-        inventory.m_l_inven_items.push_back(std::make_shared<InvenItemInfo>(stack));
+        inventory.m_l_inven_items.push_back(ItemRef(stack));
     const struct {
         int second_needed, cost;
         int64_t gold;
