@@ -4,6 +4,7 @@
 #include <climits>
 #include <tuple>
 
+#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/common/sort_drop_down.h"
 #include "state/present.h"
@@ -21,7 +22,7 @@ constexpr int MAX_REVEALED_AMOUNT = 10;
 // The entry with the greater key comes first.
 template <class T, class KeyOf>
 void SortDown(std::vector<T>& list, KeyOf key_of) {
-    std::stable_sort(list.begin(), list.end(), [&](const T& a, const T& b) { return key_of(a) > key_of(b); });
+    StableSort(list, std::greater(), key_of);
 }
 
 // Its sign makes a key rise where the order asks for that.
