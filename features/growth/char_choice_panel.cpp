@@ -62,7 +62,7 @@ void CharChoicePanel::Choose(int char_no) {
 }
 
 void CharChoicePanel::OnClick_btn_most_char() {
-    Arenas::ShowMostUsed();
+    Dialog::TellNotReady();
 }
 
 Routine CharChoicePanel::OnClick_btn_choice() {

@@ -100,10 +100,10 @@ void BuyRoom(Call& call, const InventoryBuyRequest& request, InventoryBuyRespons
     const GameData::JoConstDataRow& terms = call.tables.ConstData();
     const bool for_runes = request.what == InventoryBuyRequest::InvenType::Rune;
     const int price = for_runes ? terms.m_n_rune_inventory_dia : terms.m_n_gate_inventory_dia;
-    const int most_steps =
-        for_runes
-            ? (terms.m_n_rune_inventory_soft_limit - terms.m_n_rune_inventory_first_limit) / terms.m_n_rune_inventory_add
-            : (terms.m_n_gate_inventory_soft_limit - terms.m_n_gate_inventory_first_limit) / terms.m_n_gate_inventory_add;
+    const int most_steps = for_runes ? (terms.m_n_rune_inventory_soft_limit - terms.m_n_rune_inventory_first_limit) /
+                                           terms.m_n_rune_inventory_add
+                                     : (terms.m_n_gate_inventory_soft_limit - terms.m_n_gate_inventory_first_limit) /
+                                           terms.m_n_gate_inventory_add;
     int& steps = for_runes ? call.account.profile.more_rune : call.account.profile.more_char;
 
     Require(request.count > 0 && request.count <= most_steps - steps, ResultCode::ITEM_WRONG_COUNT);

@@ -50,7 +50,8 @@ TEST(InventoryRules, AUseIsLimitedByRoomRevealAndAHundred) {
                  {{"CHAR_RBOX_ALL:1", 8}, CheckType::CHAR, 3, 3},    {{"CHAR_RBOX_ALL:1", 8}, CheckType::CHAR, -2, 1},
                  {{"ARTI_RBOX_ALL:1", 25}, CheckType::ALL, 0, 10},   {{"CHAR_SBOX:1", 4}, CheckType::SELECT, 30, 1},
                  {{"GOLD_ITEM:1", 250}, CheckType::ALL, 0, 100}};
-    for (const auto& one : cases) EXPECT_EQ(UseLimit(one.stack, one.check, one.free_places), one.limit) << one.stack.m_rcode;
+    for (const auto& one : cases)
+        EXPECT_EQ(UseLimit(one.stack, one.check, one.free_places), one.limit) << one.stack.m_rcode;
 }
 
 TEST(InventoryRules, ARecipeIsLimitedByItsScarcestPart) {
