@@ -1,22 +1,59 @@
 #include "features/arena/door.h"
 
-#include "ui/dialog.h"
+#include "base/utility_time.h"
+#include "battle/engine/battle_open_param.h"
+#include "features/arena/arena_panel.h"
+#include "features/arena/most_char_panel.h"
+#include "features/arena/pvp_matching_panel.h"
+#include "features/common/player_plate.h"
+#include "flow/door.h"
+#include "net/arena_requests.h"
+#include "state/remote_save_data.h"
+#include "ui/gui_mgr.h"
+#include "ui/screen.h"
 
 namespace Arenas {
+namespace {
+
+Routine CoShowMostUsed(Job<> closed) {
+    const int64_t fetched = Player().m_arena.m_n_most_data_received_time;
+    const bool is_fresh = fetched != 0 && UtilityTime::CheckInWeek(fetched);
+    if (is_fresh || co_await Busy(ReqArenaMostUsedChar())) co_await ShowPopUp<MostCharPanel>();
+    closed.Finish();
+}
+
+}  // namespace
 
 Job<> PresentMatch() {
-    const Job<> passed_over;
-    passed_over.Finish();
-    return passed_over;
+    const Arena& arena = Player().m_arena;
+    const BattleEngine::BattleOpenParam battle = Flow::ArenaPlayback();
+    Arena::Replay sides{PlayerAt(arena.m_n_current_rank, arena.m_n_current_score), arena.m_match.m_enemy_user};
+    sides.mine.m_l_bchar_params = *battle.l_allies_param;
+    sides.enemy.m_l_bchar_params = *battle.l_enemies_param;
+
+    const Job<> gone;
+    ShowPanel<PvpMatchingPanel>(As::OVERLAY, std::move(sides)).Then([gone] { gone.Finish(); });
+    return gone;
 }
 
 Job<bool> Prepare() {
-    Dialog::TellNotReady();
     const Job<bool> prepared;
-    prepared.Finish(false);
+    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::ARENA).Then([prepared] {
+        const Ref<ArenaPanel> panel = FindPanel<ArenaPanel>();
+        if (panel) panel->UpdateView();
+        prepared.Finish(static_cast<bool>(panel));
+    });
     return prepared;
 }
 
-void RefreshTickets() {}
+void RefreshTickets() {
+    if (const Ref<ArenaPanel> panel = FindPanel<ArenaPanel>()) panel->UpdateArenaTicket();
+}
+
+Job<> ShowMostUsed() {
+    const Job<> closed;
+    StartFlow(CoShowMostUsed(closed));
+    return closed;
+}
 
 }  // namespace Arenas

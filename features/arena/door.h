@@ -11,5 +11,8 @@ Job<> PresentMatch();
 Job<bool> Prepare();
 // Draws its tickets anew.
 void RefreshTickets();
+// Shows the characters that were used most last week, as a pop-up; they are fetched once a week. The job ends when that
+// is closed, or can't be shown. It may have had the character viewer meanwhile.
+Job<> ShowMostUsed();
 
 }  // namespace Arenas

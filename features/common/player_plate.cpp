@@ -29,6 +29,16 @@ Arena::ArenaUser PlayerAt(int rank, int score) {
             profile.level, profile.avatar, OrEmpty(Player().m_guilds.m_guild.GetJoinedGuild())};
 }
 
+protos::ArenaUser UserOf(const protos::ArenaLeaderboardResponse::Rank& entry) {
+    return {.rank = entry.rank,
+            .score = entry.score,
+            .nickname = entry.nickname,
+            .level = entry.level,
+            .avatar = entry.avatar,
+            .user_id = entry.user_id,
+            .joined_guild = entry.joined_guild};
+}
+
 void RankMedal::UpdateView(int rank, int place) const {
     const bool is_ranked = place > 0;
     m_plate->SetSpriteName(is_ranked ? Text::Fill("rank_0{0}", std::min(place, MEDALS + 1)) : "rank_out");

@@ -8,6 +8,8 @@ class Label;
 
 // The player with a standing in the arena.
 Arena::ArenaUser PlayerAt(int rank, int score);
+// The player of an entry in the arena's ranking, without a party.
+protos::ArenaUser UserOf(const protos::ArenaLeaderboardResponse::Rank& entry);
 
 // A place in a ranking, on a medal or on a plain plate (the style :rank_medal).
 class RankMedal : public AssistantWidget {
