@@ -35,6 +35,10 @@ Routine SeasonRewardPane::CoProcessReward() {
     co_await CoShowSeasonTier();
 }
 
+void SeasonRewardPane::OnDisableProcess() {
+    SetShown(m_show, false);
+}
+
 Routine SeasonRewardPane::CoShowSeasonTier() {
     const InputHold hold;
     const Arena& arena = Player().m_arena;

@@ -12,7 +12,7 @@ public:
     Routine CoProcessReward();
 
 private:
-    void OnDisableProcess() override { SetShown(m_show, false); }
+    void OnDisableProcess() override;
     Routine CoShowSeasonTier();
     void ShowTier(int rank, int score);
 

@@ -88,7 +88,7 @@ std::vector<ArenaUser> Ranking(Call& call) {
 void Leaderboard(Call& call, const ArenaLeaderboardRequest&, ArenaLeaderboardResponse& reply) {
     for (const ArenaUser& user : Ranking(call)) {
         reply.ranks.push_back(
-            {user.rank, user.score, user.nickname, user.level, user.avatar, user.user_id, {}, user.joined_guild});
+            {.rank=user.rank, .score=user.score, .nickname=user.nickname, .level=user.level, .avatar=user.avatar, .user_id=user.user_id, .joined_guild=user.joined_guild});
     }
     reply.ranked_at = Stamp(call.now);
     reply.ttl = RANKING_SECONDS;
@@ -135,7 +135,7 @@ ArenaMostUsedCharResponse::Statistics UseAmong(const std::vector<ArenaUser>& use
         for (const ArenaParty::Character& member : user.party->characters) ++counts[member.stats.front()];
     }
     ArenaMostUsedCharResponse::Statistics week{.users = static_cast<int>(users.size())};
-    for (const auto& [char_no, used] : counts) week.used.push_back({char_no, used});
+    for (const auto& [char_no, used] : counts) week.used.push_back({.char_no = char_no, .used = used});
     return week;
 }
 

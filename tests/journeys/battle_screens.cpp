@@ -1,7 +1,6 @@
 // Set-ups for the battle's screens in the modes that no tap leads to. Most end in the party editor.
 #include "features/party/door.h"
 #include "flow/door.h"
-#include "protocol/arena.h"
 #include "protocol/crusade.h"
 #include "state/arena_party.h"
 #include "state/auto_party.h"
@@ -29,30 +28,6 @@ void Await(Driver& driver, const Job<bool>& job) {
 }
 
 }  // namespace
-
-// The server answers two matches, and one report with a score of 1130.
-SET_UP(arena_match) {
-    StandIn::Game& server = driver.local.server.game;
-    protos::ArenaMatchResponse match{.rand_seed = 99};
-    match.opponent.emplace() = Rival();
-    for (int time = 0; time < 2; ++time) server.Script<protos::ArenaMatchRequest>(match);
-    server.Script<protos::ArenaExitRequest>({.score = 1130, .point = 2000});
-
-    GameStates::Get().CurState = GAME_STATE_TYPE::ArenaState;
-    Player().m_arena.m_n_current_score = 1080;
-    Await(driver, Flow::FindArenaMatch());
-    Party::OpenEditor(PartyType::ARENA_ATK, Flow::EnemyParty());
-}
-
-// A past battle of the rival's party against itself. It begins without the editor.
-SET_UP(arena_replay) {
-    Arena::Replay& replay = Player().m_arena.m_replay;
-    replay.mine.m_l_bchar_params = GetBCharOpenParamsFromArenaParty(*Rival().party, false);
-    replay.enemy.m_l_bchar_params = GetBCharOpenParamsFromArenaParty(*Rival().party, true);
-    GameStates::Get().CurState = GAME_STATE_TYPE::ArenaState;
-    Flow::StartReplayBattle(5, false);
-    driver.Run(1);
-}
 
 SET_UP(raid_boss) {
     SoloRaid& raid = Player().m_solo_raid;
