@@ -46,7 +46,7 @@ void SiRewardWdgt::UpdateViewArena(const GameData::JoArenaRewardRow& tier, bool 
     SetText(m_name, GetRewardTierName(tier.tier, tier.n_tier_level));
     SetText(m_terms, QualificationText(tier));
     const int count = static_cast<int>(std::min(tier.weekly_reward.size(), m_items.size()));
-    ShowFirst(m_items, count);
+    ShowFirst(m_slots, count);
     for (int i = 0; i < count; ++i) m_items[i]->UpdateViewForItem(tier.weekly_reward[i]);
     SetShown(m_own_mark, is_own);
 }
