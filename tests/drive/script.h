@@ -43,6 +43,9 @@ public:
     // Takes "NAME NUMBER" off the end, if it stands there.
     double TakeClosingNumber(std::string_view name, double otherwise);
 
+    // The script goes on at once, without waiting for the client to be ready.
+    bool is_hasty = false;
+
 private:
     int m_line;
     std::string m_written;

@@ -157,7 +157,7 @@ void Expect(Driver& driver, Step& step) {
     const auto is_so = [&] { return holds() == wanted; };
     if (driver.RunUntil(is_so, 0)) return;
     if (!driver.RunUntil(is_so, patience)) throw StepFailure("that is not so");
-    driver.Settle();
+    if (!step.is_hasty) driver.Settle();
 }
 
 void StartClient(Driver& driver, Step& step) {
@@ -218,11 +218,11 @@ constexpr Verb VERBS[] = {
 }  // namespace
 
 void Perform(Driver& driver, Step& step) {
-    const bool is_hasty = step.TakeIf("hastily");
+    step.is_hasty = step.TakeIf("hastily");
     const auto verb = std::ranges::find(VERBS, step.TakeText(), &Verb::name);
     if (verb == std::end(VERBS)) throw StepFailure("there is no such verb");
     if (!verb->only_watches) driver.Lift();
     verb->perform(driver, step);
     if (step.HasMore()) throw StepFailure(step.TakeWord().Written() + " is one word too many");
-    if (!verb->only_watches && !is_hasty) driver.Settle();
+    if (!verb->only_watches && !step.is_hasty) driver.Settle();
 }
