@@ -78,7 +78,8 @@ void ArenaBoard::UpdateInfoGroup() {
     SetShown(m_ranking_group, !IsHistory(m_type));
     SetText(m_rank, arena.m_n_current_rank != 0 ? RANK_NUMBER(arena.m_n_current_rank) : UNRANKED());
     SetShown(m_record, IsHistory(m_type));
-    SetText(m_record, RecordText(m_type == ATTACK_HISTORY ? arena.m_total_attack_history : arena.m_total_defence_history));
+    SetText(m_record,
+            RecordText(m_type == ATTACK_HISTORY ? arena.m_total_attack_history : arena.m_total_defence_history));
 }
 
 void ArenaBoard::UpdateList() {

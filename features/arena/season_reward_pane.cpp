@@ -17,7 +17,8 @@ constexpr float EFFECT_WAIT_TIME = 1.5f;
 
 SeasonStanding LastWeek(bool is_event) {
     const RankReward& week = Player().m_arena.m_last_week_reward;
-    SeasonStanding standing{.period = RankReward::RewardType::WEEKLY, .score = week.m_n_unrank_tier, .is_event = is_event};
+    SeasonStanding standing{
+        .period = RankReward::RewardType::WEEKLY, .score = week.m_n_unrank_tier, .is_event = is_event};
     if (const auto* row = Tables().GetArenaRewardByRankOrScore(week.m_n_rank, week.m_n_unrank_tier)) {
         standing.tier = row->tier;
         standing.tier_level = row->n_tier_level;

@@ -28,9 +28,9 @@ void PartyThumbs::UpdateView(const std::vector<CharLook>& members, std::function
     const int count = static_cast<int>(std::min(members.size(), m_slots.size()));
     ShowFirst(m_slots, count);
     for (int i = 0; i < count; ++i) {
-m_thumbs[i]->UpdateViewForChar(members[i]);
-m_thumbs[i]->EnableClickButton([this, i] { Choose(i); });
-}
+        m_thumbs[i]->UpdateViewForChar(members[i]);
+        m_thumbs[i]->EnableClickButton([this, i] { Choose(i); });
+    }
     ShowOnly(m_marks, -1);
     m_on_chosen = std::move(on_chosen);
     if (count > 0) Choose(0);

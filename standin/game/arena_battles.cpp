@@ -64,7 +64,8 @@ ArenaBattle& Keep(Call& call, bool is_attack, ArenaHistory entry, const ArenaUse
     entry.opponent->party = {};
 
     int kept = 1;
-    std::erase_if(arena.battles, [&](const ArenaBattle& old) { return old.is_attack == is_attack && ++kept > KEPT_BATTLES; });
+    std::erase_if(arena.battles,
+                  [&](const ArenaBattle& old) { return old.is_attack == is_attack && ++kept > KEPT_BATTLES; });
     return *arena.battles.insert(arena.battles.begin(), {is_attack, std::move(entry), std::move(replay)});
 }
 
@@ -104,7 +105,8 @@ ArenaUser FindOpponent(Call& call) {
     StableSort(users, std::less(), [&](const ArenaUser& rival) { return std::abs(rival.score - arena.score); });
     if (arena.wanted.empty()) users.resize(NEAR_RIVALS);
     users.push_back(Bot());
-    if (!arena.wanted.empty()) std::erase_if(users, [&](const ArenaUser& user) { return user.nickname != arena.wanted; });
+    if (!arena.wanted.empty())
+        std::erase_if(users, [&](const ArenaUser& user) { return user.nickname != arena.wanted; });
     Require(!users.empty(), ResultCode::ARENA_NO_OPPONENT_FOUND);
     return WithoutRunes(users[arena.matches++ % users.size()]);
 }

@@ -63,7 +63,8 @@ ArenaParty::Character Member(const GameData::LocalGameData& tables, const Rival&
     const int health = row.GetHp(rival.level, star, tables.ConstData());
     const int cri = Truncate(row.cri * WHOLE);
     const int cri_dmg = Truncate(row.cri_dmg * WHOLE);
-    const int power = tables.CharBattleScore({.ap = attack, .hp = health, .dp = row.dp, .cri = cri, .cri_dmg = cri_dmg});
+    const int power =
+        tables.CharBattleScore({.ap = attack, .hp = health, .dp = row.dp, .cri = cri, .cri_dmg = cri_dmg});
     const auto append = [&](std::initializer_list<int> stats) { member.stats.insert(member.stats.end(), stats); };
     append({row.id, FRONT_COLUMN - order / ROWS, (order + 1) % ROWS, rival.level, star});
     append({0, 0, 0, 0, 0, order});  // neither awakened nor fused
@@ -91,7 +92,7 @@ std::vector<ArenaUser> Rivals(const GameData::LocalGameData& tables) {
 }
 
 ArenaUser Bot() {
-    return {.nickname = "Straw Knight", .bot_id = 1};
+    return {.nickname = "Scarecrow", .bot_id = 1};
 }
 
 }  // namespace StandIn

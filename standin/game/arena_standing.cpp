@@ -32,7 +32,8 @@ int ArenaRank(const Call& call, int score) {
 ArenaUser ArenaPlayer(Call& call, const ArenaParty& party) {
     const UserProfile& profile = call.account.profile;
     const int score = ArenaOf(call).score;
-    ArenaUser user{.rank = ArenaRank(call, score), .score = score, .nickname = profile.nickname, .level = profile.level};
+    ArenaUser user{
+        .rank = ArenaRank(call, score), .score = score, .nickname = profile.nickname, .level = profile.level};
     user.party = party;
     user.avatar = profile.avatar;
     user.user_id = call.account.user_id;
@@ -87,8 +88,13 @@ std::vector<ArenaUser> Ranking(Call& call) {
 
 void Leaderboard(Call& call, const ArenaLeaderboardRequest&, ArenaLeaderboardResponse& reply) {
     for (const ArenaUser& user : Ranking(call)) {
-        reply.ranks.push_back(
-            {.rank=user.rank, .score=user.score, .nickname=user.nickname, .level=user.level, .avatar=user.avatar, .user_id=user.user_id, .joined_guild=user.joined_guild});
+        reply.ranks.push_back({.rank = user.rank,
+                               .score = user.score,
+                               .nickname = user.nickname,
+                               .level = user.level,
+                               .avatar = user.avatar,
+                               .user_id = user.user_id,
+                               .joined_guild = user.joined_guild});
     }
     reply.ranked_at = Stamp(call.now);
     reply.ttl = RANKING_SECONDS;

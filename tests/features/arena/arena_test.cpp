@@ -1,6 +1,7 @@
 // The arena's replays and its wording, on the whole client.
 #include <gtest/gtest.h>
 
+#include "battle/skills/all_skills.h"
 #include "battle/view/battle_mgr.h"
 #include "features/arena/arena_texts.h"
 #include "tests/battle/support/event_log.h"
@@ -11,7 +12,7 @@ namespace {
 // All that happens in the battle on show.
 std::string EventsOfShownBattle() {
     BattleEngine::BattleOpenParam battle = BattleMgr::inst()->m_last_battle_param;
-    BattleEngine::BattleCaster caster;
+    BattleEngine::BattleCaster caster(BattleEngine::AllSkills());
     BattleEngine::EventLog log(caster);
     battle.handle = &log;
     caster.m_b_is_auto_battle() = true;
@@ -19,13 +20,13 @@ std::string EventsOfShownBattle() {
     return log.Text();
 }
 
-// Nightjar's first member wears a set of four runes, and the Straw Knight is the bot.
+// Nightjar's first member wears a set of four runes, and Scarecrow is the bot.
 TEST(Arena, AReplayIsTheBattleThatWasFought) {
     Driver player;
     player.Play("account veteran \n tap btn_image_arena \n tap btn_defence_party_edit \n back");
-    for (const std::string opponent : {"Nightjar", "Straw Knight"}) {
+    for (const std::string opponent : {"Nightjar", "Scarecrow"}) {
         SCOPED_TRACE(opponent);
-        player.Play("server arena-opponent \"" + opponent + "\" \n tap btn_matching \n expect panel PARTY_EDIT within 30");
+        player.Play("server arena-opponent " + opponent + " \n tap btn_matching \n expect panel PARTY_EDIT within 30");
         if (opponent == "Nightjar") player.Play("tap btn_easy_set");
         player.Play("tap btn_type_1 \n expect node grp_auto_enemy within 60");
         const std::string fought = EventsOfShownBattle();

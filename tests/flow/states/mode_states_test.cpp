@@ -63,7 +63,7 @@ TEST_F(ModeStatesTest, TheArenaWarnsBeforeItsBreakAndRefusesDuringIt) {
     SkipTo({2024, 3, 10, 13, 0, 30});
     Player().m_arena_ticket.m_n_last_value = 1;
     EXPECT_FALSE(Flow::VerifyEnterArena());
-    Confirm("begins in 06:59");
+    Confirm("next season: 06:59");
 }
 
 TEST_F(ModeStatesTest, MatchingAsksFiveTimesAndThenOnlyOnceUntilItSucceeds) {
