@@ -62,7 +62,7 @@ void CharChoicePanel::Choose(int char_no) {
 }
 
 void CharChoicePanel::OnClick_btn_most_char() {
-    Dialog::TellNotReady();
+    Arenas::ShowMostUsed();
 }
 
 Routine CharChoicePanel::OnClick_btn_choice() {
