@@ -3,6 +3,7 @@
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
 #include "state/notices.h"
+#include "ui/color_preset.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(NoticeGuideWdgt);
@@ -12,17 +13,23 @@ namespace {
 // The pause after each of the two motions.
 constexpr float NOTICE_DELAY_TIME = 0.5f;
 
-// Empty for a kind that keeps the icon before it.
-std::string_view IconOf(GameData::QuestType type) {
+// The picture has colours of its own, so the kind's colour goes to the disc behind it.
+struct KindIcon {
+    std::string_view sprite;
+    Color color;
+};
+
+// None for a kind that keeps the icon before it.
+std::optional<KindIcon> IconOf(GameData::QuestType type) {
     switch (type) {
         using enum GameData::QuestType;
         case DAILY:
-        case WEEKLY:
-        case MAIN: return "quest_info_normal";
-        case PACT: return "quest_info_pact";
-        case GUILD: return "quest_info_guild";
-        case EVENT: return "quest_info_event_story";
-        case GUIDE: return "quest_info_guide";
+        case WEEKLY: return KindIcon{"quest_info_normal", ColorPreset::quest_icon_daily};
+        case MAIN: return KindIcon{"quest_info_normal", ColorPreset::quest_icon_main};
+        case PACT: return KindIcon{"quest_info_pact", ColorPreset::quest_icon_pact};
+        case GUILD: return KindIcon{"quest_info_guild", ColorPreset::quest_icon_guild};
+        case EVENT: return KindIcon{"quest_info_event_story", ColorPreset::quest_icon_event};
+        case GUIDE: return KindIcon{"quest_info_guide", ColorPreset::quest_icon_guide};
         default: return {};
     }
 }
@@ -32,7 +39,10 @@ std::string_view IconOf(GameData::QuestType type) {
 Routine NoticeGuideWdgt::CoNotice(QuestNotice notice, float delay) {
     SetText(m_title, notice.title);
     SetText(m_message, notice.message);
-    if (const std::string_view icon = IconOf(notice.type); !icon.empty()) m_icon->SetSpriteName(icon);
+    if (const std::optional<KindIcon> icon = IconOf(notice.type)) {
+        m_icon->SetSpriteName(icon->sprite);
+        m_disc->SetColor(icon->color);
+    }
     const Ref<AlphaTween> fade = GetNode().Get<AlphaTween>();
     m_tween_pos->StopAtStart();
     fade->StopAtStart();

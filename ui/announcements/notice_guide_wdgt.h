@@ -20,4 +20,5 @@ private:
     Ref<Label> NODE(m_title, "lbl_title");
     Ref<Label> NODE(m_message, "lbl_msg");
     Ref<Sprite> NODE(m_icon, "spr_icon");
+    Ref<Sprite> NODE(m_disc, "spr_disc");
 };
