@@ -3,6 +3,7 @@
 
 #include "base/numbers.h"
 #include "protocol/character.h"
+#include "standin/game/arena_record.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -64,7 +65,7 @@ const Verb FUSE("fuse", Fuse);
 }  // namespace
 
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta) {
-    Require(IsFree(call.OwnCharacter(id)));
+    Require(IsFree(call.OwnCharacter(id)) && !IsDefending(call, id));
     call.RemoveCharacter(id, delta);
 }
 

@@ -5,7 +5,7 @@
 
 namespace StandIn {
 
-// Uses a character up, as a material or for points. One that is locked or wears anything is refused.
+// Uses a character up, as a material or for points. One that is locked, defends or wears anything is refused.
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta);
 
 }  // namespace StandIn
