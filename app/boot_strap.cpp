@@ -17,6 +17,7 @@
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
+#include "tools/tool_scenes.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
@@ -81,7 +82,8 @@ void BootStrap::OnStart() {
     applySafeArea = static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() > WIDEST_USUAL_RATIO;
     OpenManagers();
     ChooseLanguage();
-    Flow::ForwardState(GAME_STATE_TYPE::IntroState);
+    if (tool_scene.empty()) return Flow::ForwardState(GAME_STATE_TYPE::IntroState);
+    Start(*this, ToolScenes::Enter(tool_scene));
 }
 
 void BootStrap::FitInterface() const {

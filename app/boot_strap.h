@@ -19,6 +19,9 @@ public:
     // Reports a log entry to the developers. The boot does not attach it to the log.
     void OnErrorCatchForJandi(const Log::Entry& entry) { m_reporter.Report(entry); }
 
+    // The developer's scene that it enters in place of the intro, if any.
+    std::string tool_scene;
+
 private:
     void OnStart() override;
     void FitInterface() const;

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "app/boot_strap.h"
 #include "base/log.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/title/start_status.h"
@@ -55,6 +56,7 @@ bool Play(const Options& options, SceneLoader load_scene) {
     if (!options.screenshot.empty()) Display::WantPixels();
     if (!load_scene()) return false;
     UseBootstrapServer(options.bootstrap_address);
+    ChooseToolScene(options.scene);
 
     Object run;
     Start(run, QuitWhenDone(options.frames));
@@ -72,6 +74,10 @@ bool LoadBootScene() {
         Log::Error("There is no boot scene in {0}.", Device::BuiltinFolder());
     }
     return static_cast<bool>(boot);
+}
+
+void ChooseToolScene(const std::string& name) {
+    if (const Ref<BootStrap> boot = Scene::Get<BootStrap>()) boot->tool_scene = name;
 }
 
 bool RunClient(const Options& options, SceneLoader load_scene) {

@@ -6,6 +6,8 @@
 // Fills the empty scene before the first frame. False, and logged, when it can't.
 using SceneLoader = bool (*)();
 bool LoadBootScene();
+// Has that scene lead to one of the tools' in place of the game. The empty name changes nothing.
+void ChooseToolScene(const std::string& name);
 
 // Opens the platform, runs a scene until the quit, and closes again. False when that could not be done as asked.
 bool RunClient(const Options& options, SceneLoader load_scene = LoadBootScene);

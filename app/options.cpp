@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "base/text.h"
+#include "tools/tool_scenes.h"
 
 namespace {
 
@@ -10,6 +11,13 @@ int ParseFrames(std::string_view text) {
     const int frames = Text::Parse<int>(text).value_or(0);
     if (frames <= 0) throw std::invalid_argument("--frames needs a number above 0.");
     return frames;
+}
+
+std::string_view ParseScene(std::string_view name) {
+    if (ToolScenes::All().Find(name)) return name;
+    std::string complaint = Text::Fill("There is no scene {0}. These are:", name);
+    for (const auto& [known, scene] : ToolScenes::All()) complaint += "\n  " + known;
+    throw std::invalid_argument(complaint);
 }
 
 }  // namespace
@@ -32,6 +40,8 @@ Options Options::Parse(std::span<const std::string_view> arguments) {
             options.screenshot = value();
         } else if (name == "--data") {
             options.device.data_folder = value();
+        } else if (name == "--scene") {
+            options.scene = ParseScene(value());
         } else if (name == "--help") {
             options.help = true;
         } else {

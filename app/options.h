@@ -15,6 +15,7 @@ struct Options {
         "  --frames N         quit after N frames; headless, not before the player is asked something\n"
         "  --screenshot FILE  write the last frame to FILE as a PNG picture; needs no display\n"
         "  --data DIR         keep the player's files in DIR\n"
+        "  --scene NAME       open a developer's scene in place of the game: tools, or a test scene\n"
         "  --help             show this text\n";
 
     // Reads the arguments after the program's name. Raises std::invalid_argument for one that is wrong.
@@ -27,6 +28,8 @@ struct Options {
     // 0 runs until the quit.
     int frames = 0;
     std::string screenshot;
+    // Empty for the game.
+    std::string scene;
     // Empty for the one that the boot scene names.
     std::string bootstrap_address;
     bool help = false;

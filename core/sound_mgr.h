@@ -63,6 +63,8 @@ public:
     void ChangeEfxSoundSpeed(float f_speed);
     void SetEfxVolume(float f_value);
     void SetBgmVolume(float f_value);
+    float efxVolume() const { return m_f_master_efx_volume; }
+    float bgmVolume() const { return m_f_master_bgm_volume; }
     // Both take the mute state: true means silent. Effect sounds that are playing stay as they are.
     void SetEfxOn(bool b_on) { m_b_mute_efx = b_on; }
     void SetBgmOn(bool b_on);

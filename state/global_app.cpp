@@ -100,10 +100,14 @@ bool GlobalApp::LoadLocalGameData() {
         AssetMgr::inst()->ReportDamage();
         return false;
     }
-    m_lgd = std::make_unique<LocalGameData>(std::move(*tables));
+    ReplaceTables(std::move(*tables));
+    return true;
+}
+
+void GlobalApp::ReplaceTables(LocalGameData tables) {
+    m_lgd = std::make_unique<LocalGameData>(std::move(tables));
     if (m_rsd) m_rsd->NoteTables(m_lgd->m_identity);
     on_tables_loaded.Run(*m_lgd);
-    return true;
 }
 
 bool GlobalApp::LoadLocaleData(LANG language) {

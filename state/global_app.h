@@ -79,6 +79,8 @@ public:
     // Builds the two word filters. Without their lists they refuse nothing.
     bool GenerateSlangCheckers();
     static std::optional<Kiln::SlangData> LoadSlangData();
+    // Puts other tables in, as a load does.
+    void ReplaceTables(GameData::LocalGameData tables);
 
     // The first forbidden word in a name or in a sentence, or the empty text.
     std::string FindFirstSlangInWord(std::string_view word) const { return FindFirstSlang(word, true); }

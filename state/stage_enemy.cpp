@@ -19,6 +19,8 @@ void Scale(CharInfo& enemy, BalanceInfo balance) {
     enemy.SetBasicStat(Stat::HP, RoundUp(enemy.GetBasicStat(Stat::HP) * balance.f_pct_hp));
 }
 
+}  // namespace
+
 // Its battle score stays that of the stats before they are scaled.
 CharRef MakeEnemy(const EnemyInfo& entry, const JoChapterStageRow& stage) {
     const CharRef enemy = CharInfoFromTable(entry.m_n_char_id, entry.m_b_boss ? stage.m_n_boss_lv : stage.m_n_enemy_lv);
@@ -42,8 +44,6 @@ CharRef MakeEnemy(const EnemyInfo& entry, const JoChapterStageRow& stage) {
     enemy->m_arr_aoe_enemy_id = entry.m_aoe_enemy_id.empty() ? row.aoe_to_enemy_ids : entry.m_aoe_enemy_id;
     return enemy;
 }
-
-}  // namespace
 
 std::optional<StageEnemy> FindStageEnemy(int stage_id, int char_no) {
     const auto* stage = Tables().GetChapterStageData(stage_id);

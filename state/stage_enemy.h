@@ -3,6 +3,8 @@
 
 #include <optional>
 
+#include "state/char_info.h"
+
 class PartyInfo;
 namespace GameData {
 struct EnemyInfo;
@@ -24,6 +26,8 @@ std::optional<StageEnemy> RequireStageEnemy(int stage_id, int char_no);
 // The stage that is being entered in the world, rune or event state; in any other state, null.
 const GameData::JoChapterStageRow* StageBeingEntered();
 
+// One enemy, with its attack and HP scaled by the stage and by its entry; none without a table row.
+CharRef MakeEnemy(const GameData::EnemyInfo& entry, const GameData::JoChapterStageRow& stage);
 // The enemies of a stage, with their stats and places; empty for a stage that the tables lack. There is one such party,
 // at a fixed address, and each call builds it anew.
 PartyInfo& EnemyPartyOfStage(int stage_id);

@@ -32,6 +32,22 @@ NPoint Turned(NPoint offset, NPoint center, CHAR_DIR direction) {
     return {};
 }
 
+// A side's records for a change. The list of the open record is shared, and stays as it is.
+std::vector<BCharOpenParam>& OwnRecords(BeWorld& world, BE_CHAR_SIDE side) {
+    const std::span<const BCharOpenParam> shared = world.Records(side);
+    SharedList<BCharOpenParam>& records = side == BE_CHAR_SIDE::ALLY ? world.m_l_ally_param : world.m_l_enemies_param;
+    return *(records = Share<BCharOpenParam>({shared.begin(), shared.end()}));
+}
+
+// Of several records of its kind, a character's own is the one of its cell.
+void EraseRecordOf(const BeChar& bchar, std::vector<BCharOpenParam>& records) {
+    auto own = std::ranges::find_if(records, [&](const BCharOpenParam& record) {
+        return record.m_n_db_id == bchar.m_n_db_id && record.m_pos == bchar.position();
+    });
+    if (own == records.end()) own = std::ranges::find(records, bchar.m_n_db_id, &BCharOpenParam::m_n_db_id);
+    if (own != records.end()) records.erase(own);
+}
+
 }  // namespace
 
 BattleCaster::BattleCaster(const SkillRegistry& skills) : m_skills(skills) {}
@@ -110,6 +126,9 @@ BeChar& BattleCaster::PlaceChar(int inst_id, const BCharOpenParam& record, BE_CH
     bchar.ApplyStartHpPerc(record.m_f_cur_hp_perc);
     bchar.SetInBattle();
     m_world.m_l_token_chars.push_back(&bchar);
+    Rule().OpenActiveOf(bchar, record.m_l_skill_id.empty() ? 0 : record.m_l_skill_id.front());
+    std::vector<BCharOpenParam>& records = OwnRecords(m_world, side);
+    records.insert(records.begin(), record);
     return bchar;
 }
 
@@ -119,6 +138,7 @@ void BattleCaster::RemoveChar(BeChar& bchar) {
     std::erase_if(m_world.Actives(bchar.m_side), is_its_own);
     RemoveBCharInTokenList(bchar);
     m_world.Chars(bchar.m_side).Remove(&bchar);
+    EraseRecordOf(bchar, OwnRecords(m_world, bchar.m_side));
 
     // The object will stand for another character next.
     for (BE_CHAR_SIDE side : BOTH_SIDES) {

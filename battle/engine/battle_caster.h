@@ -58,9 +58,10 @@ public:
 
     // Doors for the developer tools.
 
-    // Adds a character to a running battle, at the end of its side's list and of the token list.
+    // Adds a character to a running battle, with its active skill, at the end of its side's list and of the token
+    // list. Its record goes first, so that look-ups by data id find the newest.
     BeChar& PlaceChar(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side);
-    // Takes a character and its active skills out of the battle without a death.
+    // Takes a character, its record and its active skills out of the battle without a death.
     void RemoveChar(BeChar& bchar);
 
     // The state of the battle.

@@ -51,6 +51,8 @@ public:
 
     // Active skills.
 
+    // Builds a character's active skill as far as that has grown, at the end of its side's list.
+    void OpenActiveOf(BeChar& owner, int skill_id);
     // Queues the first active skill of that owner, once a turn. It is paid at once, whether or not the mana suffices.
     void ReserveActiveSkill(BE_CHAR_SIDE side, int active_inst_id);
     // Casts the first skill of the queue, and reports that as a step.

@@ -41,18 +41,19 @@ void BeRuleBase::OpenActiveSkills() {
 
 void BeRuleBase::OpenActiveFromChars(BE_CHAR_SIDE side) {
     if (beWorld.m_b_use_custom_active_skills) return;
-    for (BeChar* owner : beWorld.Chars(side)) {
-        const GameData::JoCharAllyMasterRow& row = *m_battle_caster.m_lgd->GetCharAllyData(owner->m_n_db_id);
-        const auto index = GameData::SkillIndex::ACTIVE;
-        OpenActiveSkill(
-            *owner,
-            {.lgd_id = ActiveSkillIdOf(*owner, beWorld.Records(side)),
-             .type = BE_SKILL_TYPE::ACTIVE,
-             .reinforce_count = row.skill_tree.GetTotalReinforcementCount(index, owner->m_stat_awaken),
-             .is_first_awaken = row.skill_tree.GetUpgradeCount(index, owner->m_stat_awaken, row.rarity) > 0},
-            owner->m_n_skill_order);
-    }
+    for (BeChar* owner : beWorld.Chars(side)) OpenActiveOf(*owner, ActiveSkillIdOf(*owner, beWorld.Records(side)));
     SortByKey(beWorld.Actives(side), [](const BeASkillBase& skill) { return skill.m_n_skill_order; });
+}
+
+void BeRuleBase::OpenActiveOf(BeChar& owner, int skill_id) {
+    const GameData::JoCharAllyMasterRow& row = *m_battle_caster.m_lgd->GetCharAllyData(owner.m_n_db_id);
+    const auto index = GameData::SkillIndex::ACTIVE;
+    OpenActiveSkill(owner,
+                    {.lgd_id = skill_id,
+                     .type = BE_SKILL_TYPE::ACTIVE,
+                     .reinforce_count = row.skill_tree.GetTotalReinforcementCount(index, owner.m_stat_awaken),
+                     .is_first_awaken = row.skill_tree.GetUpgradeCount(index, owner.m_stat_awaken, row.rarity) > 0},
+                    owner.m_n_skill_order);
 }
 
 void BeRuleBase::OpenActiveSkill(BeChar& owner, const SkillSetup& setup, int skill_order) {

@@ -45,4 +45,8 @@ inline constinit Hook<void()> on_disappear_complete;
 inline constinit Hook<bool(Story story, GAME_STATE_TYPE state)> has_story;
 inline constinit Hook<Job<>(Story story, GAME_STATE_TYPE state)> play_story;
 
+// The developer tools: a skill's motion has ended; a battle that leads to no state has been closed.
+inline constinit Hook<void()> on_skill_motion_end;
+inline constinit Hook<void()> on_tools_battle_closed;
+
 }  // namespace BattleHooks

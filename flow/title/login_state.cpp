@@ -4,6 +4,7 @@
 #include "flow/assistant_game_state.h"
 #include "flow/states/passage.h"
 #include "flow/title/start_status.h"
+#include "flow/title/start_steps.h"
 #include "flow/title/terms_panel.h"
 #include "flow/title/title_panel.h"
 #include "platform/loop/loop.h"
@@ -37,13 +38,6 @@ constexpr ImportedText MAINTENANCE{1};
 constexpr ImportedText UPDATE_NEEDED{51};
 constexpr const char* SYSTEM_NAME = "ANDROID";
 
-// The entry of the present country, or else the first.
-const AddressInfo* ChooseServer() {
-    const PlatformMgr& platform = *PlatformMgr::inst();
-    const AddressInfo* own = platform.FindAddress(GlobalApp::inst()->currentCountry());
-    return own || platform.addrInfo().empty() ? own : &platform.addrInfo().front();
-}
-
 void QuitForStore() {
     Browser::Open(PlatformMgr::inst()->store_url);
     Loop::Quit();
@@ -59,6 +53,14 @@ std::optional<DialogParam> RefusalOf(const AddressInfo* server) {
     return DialogParam{.msg = MAINTENANCE() + '\n' + Device::ShortTime(server->m_maybe_done_at), .act_yes = Loop::Quit};
 }
 
+}  // namespace
+
+const AddressInfo* ChooseServer() {
+    const PlatformMgr& platform = *PlatformMgr::inst();
+    const AddressInfo* own = platform.FindAddress(GlobalApp::inst()->currentCountry());
+    return own || platform.addrInfo().empty() ? own : &platform.addrInfo().front();
+}
+
 Request<> AskForServers() {
     GlobalApp& app = *GlobalApp::inst();
     if (app.currentCountry() == Country::NONE) app.SetCurrentCountry(Country::KR);
@@ -66,8 +68,6 @@ Request<> AskForServers() {
     request.trouble.Then([] { StartStatus::SetFailed(true); });
     return request;
 }
-
-}  // namespace
 
 void LoginState::OnEnter(GAME_STATE_TYPE gst_prev) {
     m_opening.Stop();

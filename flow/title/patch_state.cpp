@@ -5,6 +5,7 @@
 #include "flow/door.h"
 #include "flow/title/patch_panel.h"
 #include "flow/title/start_status.h"
+#include "flow/title/start_steps.h"
 #include "net/http_req_mgr.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
@@ -53,13 +54,17 @@ void GoBackToLogin() {
 
 }  // namespace
 
+std::string PatchFolderOf(std::string server_address) {
+    if (!server_address.ends_with('/')) server_address += '/';
+    return server_address += PLATFORM_FOLDER;
+}
+
 void PatchState::OnEnter(GAME_STATE_TYPE) {
     if (Kiln::AssetMgr::inst()->m_location_type == Kiln::AssetMgr::AssetLocation::Resources) {
         return Flow::ForwardState(GAME_STATE_TYPE::TitleState);
     }
     std::string& address = Player().m_server_urls.PatchServerUrl;
-    if (!address.ends_with('/')) address += '/';
-    address += PLATFORM_FOLDER;
+    address = PatchFolderOf(address);
     StartPatch();
 }
 

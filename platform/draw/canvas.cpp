@@ -6,6 +6,8 @@
 
 #include <SDL.h>
 
+#include "platform/draw/triangles.h"
+
 namespace {
 
 static_assert(sizeof(Pixel) == sizeof(SDL_Color));
@@ -37,12 +39,16 @@ std::span<const int> Triangles(size_t quads) {
     return {indices.data(), quads * 6};
 }
 
-void Submit(std::span<const Vertex> quads, SDL_Texture* texture) {
-    const std::span<const int> indices = Triangles(quads.size() / 4);
-    const Vertex& first = quads.front();
+template <class Index>
+void Submit(std::span<const Vertex> vertices, std::span<const Index> indices, SDL_Texture* texture) {
+    const Vertex& first = vertices.front();
     SDL_RenderGeometryRaw(renderer, texture, &first.position.x, sizeof(Vertex),
                           reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.uv.x, sizeof(Vertex),
-                          quads.size(), indices.data(), indices.size(), sizeof(int));
+                          vertices.size(), indices.data(), indices.size(), sizeof(Index));
+}
+
+void Submit(std::span<const Vertex> quads, SDL_Texture* texture) {
+    Submit(quads, Triangles(quads.size() / 4), texture);
 }
 
 // What was blended into a clear target has its colour multiplied by its alpha already, and must not be dimmed twice.
@@ -124,6 +130,12 @@ void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend ble
     if (texture->IsTarget() && blend == Blend::Over && SubmitMultiplied(quads, texture->Get())) return;
     SDL_SetTextureBlendMode(texture->Get(), ModeOf(blend));
     Submit(quads, texture->Get());
+}
+
+void DrawTriangles(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const CanvasTexture& texture) {
+    if (indices.empty() || !texture) return;
+    SDL_SetTextureBlendMode(texture.Get(), SDL_BLENDMODE_BLEND);
+    Submit(vertices, indices, texture.Get());
 }
 
 Image Read(const CanvasTexture& target, int width, int height) {

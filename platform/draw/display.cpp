@@ -8,6 +8,7 @@
 
 #include "base/files.h"
 #include "base/log.h"
+#include "platform/debug/debug_view.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/input_feed.h"
@@ -79,6 +80,7 @@ void DrawScreen() {
     Display::Aim(ScreenArea());
     Canvas::Fill({0, 0, 0, 255});
     Camera::DrawAll(true);
+    PaintDebugViews();
 }
 
 void Open() {

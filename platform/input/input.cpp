@@ -9,6 +9,7 @@
 
 #include "platform/input/input_feed.h"
 #include "platform/input/input_listener.h"
+#include "platform/input/input_overlay.h"
 #include "platform/input/pointer.h"
 #include "platform/loop/loop.h"
 #include "platform/widgets/root.h"
@@ -53,6 +54,7 @@ struct State {
 };
 
 std::optional<State> state(std::in_place);
+InputOverlay* overlay = nullptr;
 
 bool IsMouse(int id) {
     return id < 0;
@@ -134,7 +136,22 @@ void TakeText(std::string_view text) {
     if (!state->is_ignoring) InputListener::Send(state->focus, &InputListener::OnText, text);
 }
 
+bool OverlayTakes(const Event& event) {
+    switch (event.kind) {
+        case Event::Kind::Press: return overlay->TakePress(event.id, event.position);
+        case Event::Kind::Wheel: return overlay->TakeWheel(event.notches);
+        case Event::Kind::KeyDown: return overlay->TakeKeyDown(event.key);
+        case Event::Kind::Text: return overlay->TakeText(event.text);
+        case Event::Kind::Move: overlay->NoteMove(event.position); break;
+        case Event::Kind::Lift: overlay->NoteLift(event.id, event.position); break;
+        case Event::Kind::KeyUp: overlay->NoteKeyUp(event.key); break;
+        case Event::Kind::Cancel: overlay->NoteCancel(); break;
+    }
+    return false;
+}
+
 void Take(const Event& event) {
+    if (overlay && OverlayTakes(event)) return;
     switch (event.kind) {
         case Event::Kind::Press: return TakePress(event.id, event.position);
         case Event::Kind::Move: return TakeMove(event.id, event.position);
@@ -200,6 +217,10 @@ const PhaseHook TOUCHES(Phase::Touches, RunTouchPhase);
 const PhaseHook FORGET(Phase::Close, [] { state.emplace(); });
 
 }  // namespace
+
+void InputOverlay::Set(InputOverlay* wanted) {
+    overlay = wanted;
+}
 
 namespace InputFeed {
 

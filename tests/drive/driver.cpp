@@ -18,6 +18,7 @@
 #include "platform/widgets/panel.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
+#include "tests/drive/tool_verbs.h"
 #include "tests/drive/verbs.h"
 #include "tests/support/paths.h"
 #include "ui/assistant_panel.h"
@@ -105,10 +106,17 @@ void Driver::Enter(const std::string& account) {
     Restart();
 }
 
+void Driver::EnterScene(const std::string& name, Installation installation) {
+    Install("new", installation);
+    m_scene = name;
+    Restart();
+}
+
 void Driver::Install(const std::string& account, Installation installation) {
     namespace fs = std::filesystem;
     Quit();
     m_data.emplace();
+    m_scene.clear();
     m_installation = installation;
     local.server.game.StartOver(account);
     local.server.http.TakeRequests();
@@ -132,7 +140,7 @@ void Driver::Start() {
 
 void Driver::Restart() {
     Start();
-    GoToLobby();
+    m_scene.empty() ? GoToLobby() : Settle();
 }
 
 void Driver::Launch() {
@@ -146,6 +154,7 @@ void Driver::Launch() {
     if (m_installation == Installation::PATCHED) PlatformMgr::acceptTerms.Set(true);
     if (!LoadBootScene()) throw StepFailure("there is no boot scene");
     PlatformMgr::inst()->rel_hello_url = local.server.http.Address() += Bootstrap::PATH;
+    ChooseToolScene(m_scene);
     on_launch.Run();
 }
 
@@ -298,7 +307,7 @@ std::string Driver::Look() const {
     for (const auto& entry : GuiMgr::inst()->Ruler().History()) panels.emplace_back(NameOf(entry->panel_type));
     for (const Eyes::Target& target : Eyes::Targets()) targets.push_back(Eyes::NameOf(target));
     for (const Ref<Label> label : Eyes::ShownLabels()) texts.push_back(StepWord{Eyes::TextOf(*label), true}.Written());
-    return Text::Fill("panels: {0}\nholds of the input: {1}{2}\nto tap: {3}\ntexts: {4}\n", Joined(panels, " > "),
+    return Text::Fill("panels: {0}\nholds of the input: {1}{2}\nto tap: {3}\ntexts: {4}\n{5}", Joined(panels, " > "),
                       KUCamera::HoldCount(), LoadingImgMgr::inst()->isLoadingImgActive() ? ", loading screen up" : "",
-                      Joined(targets, ", "), Joined(texts, " "));
+                      Joined(targets, ", "), Joined(texts, " "), ToolVerbs::Look());
 }

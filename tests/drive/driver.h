@@ -53,7 +53,9 @@ public:
     void Enter(const std::string& account);
     // Quits, starts again on the same data folder, and goes as far as the lobby.
     void Restart();
-    // The steps of those two: a new data folder and a new account; a start, up to the logo's end; the taps from the
+    // Starts it in a scene of the tools. A restart then leads there again.
+    void EnterScene(const std::string& name, Installation installation);
+    // The steps of the first two: a new data folder and a new account; a start, up to the logo's end; the taps from the
     // login or the title to the lobby.
     void Install(const std::string& account, Installation installation);
     void Start();
@@ -111,6 +113,7 @@ private:
     LogCapture m_log;
     std::optional<TempDir> m_data;
     Installation m_installation = Installation::PATCHED;
+    std::string m_scene;
     bool m_is_running = false;
     bool m_is_entering = false;
     std::optional<Vec2> m_finger;

@@ -11,6 +11,7 @@
 #include "platform/widgets/label.h"
 #include "state/global_app.h"
 #include "tests/drive/driver.h"
+#include "tests/drive/tool_verbs.h"
 #include "ui/panels.h"
 
 namespace {
@@ -137,6 +138,7 @@ Condition TakeCondition(Driver& driver, Step& step) {
     if (step.TakeIf("panel")) return [kind = TakeMember<GAME_PANEL_TYPE>(step)] { return CurrentPanelType() == kind; };
     if (step.TakeIf("text") || step.TakeIf("node")) return [choice = Choice(step)] { return !!choice.Shown(); };
     if (step.TakeIf("tap")) return [choice = Choice(step)] { return choice.Reached().has_value(); };
+    if (step.TakeIf("control")) return ToolVerbs::TakeCondition(step);
     if (step.TakeIf("label")) return TakeLabel(step);
     if (step.TakeIf("sent")) return TakeSent(driver, step);
     if (step.TakeIf("error")) return [&driver, part = step.TakeText()] { return driver.TakeErrors(part); };
@@ -167,6 +169,12 @@ void StartClient(Driver& driver, Step& step) {
     driver.Start();
 }
 
+void EnterScene(Driver& driver, Step& step) {
+    using enum Driver::Installation;
+    const bool is_fresh = step.TakeIf("fresh");
+    driver.EnterScene(step.TakeText(), is_fresh ? FRESH : PATCHED);
+}
+
 // What is no JSON is a text.
 void SetBootstrap(Driver& driver, Step& step) {
     const std::string key = step.TakeText(), value = step.TakeText();
@@ -190,7 +198,9 @@ constexpr Verb VERBS[] = {
     {"account", [](Driver& driver, Step& step) { driver.Enter(step.TakeText()); }},
     {"back", [](Driver& driver, Step&) { driver.Strike(Key::Escape); }},
     {"bootstrap", SetBootstrap, true},
+    {"click", ToolVerbs::Click},
     {"drag", Drag},
+    {"enter", ToolVerbs::Enter},
     {"expect", Expect, true},
     {"fail",
      [](Driver& driver, Step& step) {
@@ -201,14 +211,17 @@ constexpr Verb VERBS[] = {
     {"faults",
      [](Driver& driver, Step& step) { driver.FailAtRandom(std::max(1, static_cast<int>(step.TakeNumber()))); }, true},
     {"hold", Hold},
+    {"key", [](Driver& driver, Step& step) { driver.Strike(TakeMember<Key>(step)); }},
     {"language", ChangeLanguage},
     {"lift", [](Driver&, Step&) {}},
     {"look", [](Driver& driver, Step&) { std::cout << driver.Look(); }, true},
     {"open", Open},
     {"restart", [](Driver& driver, Step&) { driver.Restart(); }},
+    {"scene", EnterScene},
     {"server", [](Driver& driver, Step& step) { driver.local.server.game.Edit(TakeRest(step)); }, true},
     {"shot", [](Driver& driver, Step& step) { driver.SavePicture(step.TakeText()); }, true},
     {"skip", [](Driver& driver, Step& step) { driver.local.Skip(step.TakeNumber()); }},
+    {"slide", ToolVerbs::Slide},
     {"start", StartClient},
     {"tap", Tap},
     {"type", Type},

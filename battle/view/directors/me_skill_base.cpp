@@ -6,6 +6,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_screen.h"
 #include "battle/view/figure/m_char.h"
+#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "data/local_game_data.h"
@@ -68,6 +69,7 @@ void MeSkillBase::HandBack(const MSkillDesc& desc) {
     Caster().EndMotion();
     if (is_active) BattleScreen::Get().ToggleCharInfoGroupForActive(true);
     BattleMgr::inst()->MotionEnd();
+    BattleHooks::on_skill_motion_end();
 }
 
 void MeSkillBase::Close() {

@@ -222,7 +222,7 @@ Routine PresenterMotionHandleBase::CoLeaveClosedRaid() {
 void PresenterMotionHandleBase::OnCloseBattle() {
     StopRoutines(*this);
     m_input_hold.emplace();
-    Start(*this, CoCloseBattle());
+    Start(*this, IsForTools() ? CoCloseBattleForTotalEdit() : CoCloseBattle());
 }
 
 Routine PresenterMotionHandleBase::CoCloseBattle() {
@@ -260,20 +260,18 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     }
 }
 
-RoutineHandle PresenterMotionHandleBase::CloseForBattleEdit() {
-    StopRoutines(*this);
-    return Start(*this, CoCloseBattleForTotalEdit());
-}
-
 Routine PresenterMotionHandleBase::CoCloseBattleForTotalEdit() {
     CloseMotions();
     co_await Wait::EndOfFrame();
+    if (m_map_loading) co_await *m_map_loading;
+    MMapMgr::inst()->Close();
     CloseStage();
     Kiln::PoolMgr::inst()->UnLoadDeactives();
     MMapMgr::inst()->UnLoadCurrentMap();
     co_await Wait::EndOfFrame();
     m_input_hold.reset();
     BattleMgr::inst()->OnClosed();
+    BattleHooks::on_tools_battle_closed();
 }
 
 void PresenterMotionHandleBase::CloseMotions() {

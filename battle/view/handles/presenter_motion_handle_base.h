@@ -16,6 +16,8 @@
 // Turns each step of the engine into a motion, and hands the step back to the battle manager when that is over; casts
 // go to the skill motion manager, whose directors do so. It also builds the view when a battle opens, leads to the
 // result when it ends, and takes the view down again. The lane's and the raid's handle differ in a few of its steps.
+// A battle that leads to no state is the tools': it opens on the first map, without preloading, music or controls, and
+// starts by itself.
 class PresenterMotionHandleBase : public Component, public BattleEngine::IMotionHandle {
 public:
     COMPONENT(PresenterMotionHandleBase, Component);
@@ -46,10 +48,6 @@ public:
     void OnUpdateActiveThumbs(bool is_ally) override;
     void OnUpdateReserveActive(BeASkillBase& skill, bool is_coop) override;
 
-    // For the battle editor: an opening without preloading and music, on the first map; and a close that leads to no
-    // state. Each takes the place of the usual one, which it stops.
-    void OpenForBattleEdit();
-    RoutineHandle CloseForBattleEdit();
     // Makes the view of a character, with its HP bar and its tile controller.
     virtual void CreateMChar(BeChar& bchar, bool is_boss);
     // Gives a character a bar, which stays hidden.
@@ -89,6 +87,8 @@ protected:
     static Routine CoLeaveClosedRaid();
 
 private:
+    static bool IsForTools();
+
     // presenter_opening.cpp
     void BeginOpening();
     Routine CoOpenBattle();

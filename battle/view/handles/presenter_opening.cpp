@@ -107,8 +107,12 @@ void FaceImposterToCamera(const MChar& view) {
 
 }  // namespace
 
+bool PresenterMotionHandleBase::IsForTools() {
+    return GameStates::Get().m_state_after_battle == GAME_STATE_TYPE::None;
+}
+
 void PresenterMotionHandleBase::OnOpenBattle() {
-    Start(*this, CoOpenBattle());
+    Start(*this, IsForTools() ? CoOpenBattleForBattleEdit() : CoOpenBattle());
 }
 
 void PresenterMotionHandleBase::BeginOpening() {
@@ -140,11 +144,6 @@ Routine PresenterMotionHandleBase::CoOpenBattle() {
     co_await CoBuildField(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
 }
 
-void PresenterMotionHandleBase::OpenForBattleEdit() {
-    StopRoutines(*this);
-    Start(*this, CoOpenBattleForBattleEdit());
-}
-
 Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     BeginOpening();
     m_battle_bgm.clear();
@@ -153,7 +152,13 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     BattleScreen::Get().UpdateView();
+    DamageTextMgr::inst()->PreSpawnDamageText();
+    // Whoever opens it may hold it first.
+    co_await Wait::NextFrame();
     co_await CoBuildField(std::string(EDITOR_MAP), true);
+    // One that is held never comes to its start, which does this for all others.
+    MMapMgr::inst()->ChangeCameraCullingForBattle(true);
+    m_input_hold.reset();
 }
 
 Routine PresenterMotionHandleBase::CoLoadScreens() {

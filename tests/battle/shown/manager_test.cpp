@@ -155,12 +155,11 @@ TEST_F(Battles, ARaidIsReportedWithItsDamageAndTheSeedOfItsEntry) {
 }
 
 TEST_F(Battles, TheBattleEditorsOneStartsByItselfAndClosesIntoNoState) {
-    battle->OpenBattle(FirstStage());
-    PresenterMotionHandleBase& view = *battle->curPresenterMotionHandle();
-    view.OpenForBattleEdit();
+    auto stateless = FirstStage();
+    stateless.state_after_battle = None;
+    battle->OpenBattle(stateless);
     ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
     battle->CloseBattle();
-    view.CloseForBattleEdit();
     ASSERT_TRUE(Until([&] { return !battle->m_b_is_load_complete; }));
     EXPECT_FALSE(MMapMgr::inst()->IsLoadComplete() || KUCamera::ignoreAllEvents());
     EXPECT_THAT(forwarded, testing::IsEmpty());

@@ -1,0 +1,45 @@
+#include "platform/debug/tool_services.h"
+
+#include <cerrno>
+#include <system_error>
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/content/bundle.h"
+#include "platform/device/device.h"
+
+int RunProgram(const std::filesystem::path& program, std::vector<std::string> arguments,
+               const std::filesystem::path& folder) {
+    constexpr int SIGNALLED = 128;
+    arguments.insert(arguments.begin(), program);
+    std::vector<char*> pointers;
+    for (std::string& argument : arguments) pointers.push_back(argument.data());
+    pointers.push_back(nullptr);
+
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
+    pid_t child = 0;
+    const int error = posix_spawnp(&child, program.c_str(), &actions, nullptr, pointers.data(), environ);
+    posix_spawn_file_actions_destroy(&actions);
+    if (error) throw std::system_error(error, std::generic_category(), "Can't start " + program.string());
+
+    int status = 0;
+    while (waitpid(child, &status, 0) < 0) {
+        if (errno != EINTR) throw std::system_error(errno, std::generic_category(), program.string());
+    }
+    return WIFEXITED(status) ? WEXITSTATUS(status) : SIGNALLED + WTERMSIG(status);
+}
+
+std::vector<AssetRef<SoundClip>> LoadBuiltinSounds() {
+    const Ref<Bundle> bundle = Bundle::Open(std::filesystem::path(Device::BuiltinFolder()) / Builtin::FILE_NAME);
+    if (!bundle) return {};
+    std::vector<AssetRef<SoundClip>> sounds;
+    for (const AssetRef<Asset>& asset : bundle->LoadAll()) {
+        if (const AssetRef<SoundClip> sound = asset.As<SoundClip>()) sounds.push_back(sound);
+    }
+    bundle->Close();
+    return sounds;
+}

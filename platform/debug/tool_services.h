@@ -1,0 +1,16 @@
+// What only the developer tools ask of the layer.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "platform/sound/sound_clip.h"
+
+// Runs a program in a folder, without a shell, and waits for its end. Gives its exit code, or 128 and the number of the
+// signal that ended it. One that can't be started raises std::system_error.
+int RunProgram(const std::filesystem::path& program, std::vector<std::string> arguments,
+               const std::filesystem::path& folder);
+
+// All sounds among the built-in resources, in the order in which they are stored.
+std::vector<AssetRef<SoundClip>> LoadBuiltinSounds();
