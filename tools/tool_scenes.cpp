@@ -7,6 +7,7 @@
 #include "flow/title/start_steps.h"
 #include "platform/content/bundle.h"
 #include "platform/content/template.h"
+#include "platform/device/device.h"
 #include "state/game_states.h"
 #include "ui/busy.h"
 

@@ -10,6 +10,7 @@
 
 #include "base/files.h"
 #include "base/log.h"
+#include "base/sort.h"
 #include "platform/debug/gui_frame.h"
 #include "platform/draw/display.h"
 #include "platform/draw/triangles.h"
@@ -86,7 +87,7 @@ void CloseContext() {
 std::vector<Ref<DebugView>> LiveViewsBackToFront() {
     std::vector<Ref<DebugView>> live;
     std::ranges::copy_if(views, std::back_inserter(live), &DebugView::IsLive);
-    std::ranges::stable_sort(live, std::greater(), [](const Ref<DebugView>& view) { return view->GuiDepth(); });
+    StableSort(live, std::greater(), [](const Ref<DebugView>& view) { return view->GuiDepth(); });
     return live;
 }
 
@@ -111,7 +112,8 @@ void RunFrame() {
 void Paint(const ImDrawList& list) {
     std::vector<Vertex> vertices;
     for (const ImDrawVert& corner : list.VtxBuffer) {
-        vertices.push_back({{corner.pos.x, corner.pos.y}, std::bit_cast<Pixel>(corner.col), {corner.uv.x, corner.uv.y}});
+        vertices.push_back(
+            {{corner.pos.x, corner.pos.y}, std::bit_cast<Pixel>(corner.col), {corner.uv.x, corner.uv.y}});
     }
     for (const ImDrawCmd& command : list.CmdBuffer) {
         const auto [left, top, right, bottom] = command.ClipRect;

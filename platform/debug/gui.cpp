@@ -14,11 +14,12 @@ namespace {
 // The size that the usual text is said to have. The face's lines are far higher than its letters.
 constexpr float USUAL_FONT_SIZE = 11;
 // Of a control, with the gap below it.
-constexpr float ROW_HEIGHT = 24;
+constexpr float ROW_HEIGHT = 23;
 constexpr ImGuiWindowFlags FIXED = ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse |
                                    ImGuiWindowFlags_NoFocusOnAppearing | ImGuiWindowFlags_NoNav;
 
-constexpr Color GROUND = Color::FromBytes(20, 26, 36, 235);
+constexpr float SHEER_ALPHA = 0.62f;
+constexpr Color GROUND = Color::FromBytes(20, 26, 36, 250);
 constexpr Color WELL = Color::FromBytes(44, 54, 70);
 constexpr Color TITLE = Color::FromBytes(34, 66, 62);
 constexpr Color QUIET = Color::FromBytes(62, 78, 100);
@@ -107,6 +108,7 @@ Vec2 Screen() {
 
 Window::Window(const std::string& title, Area area, Kind kind, const std::string& id) {
     if (kind == MODAL) DrawVeil();
+    if (kind == SHEER) ImGui::SetNextWindowBgAlpha(SHEER_ALPHA);
     const std::string name = title + "###" + (id.empty() ? title : id);
     BeginWindow(name, area, kind == BAR ? ImGuiWindowFlags_NoDecoration : 0);
     if (kind != BAR) Note(Control::TEXT, title);
@@ -221,8 +223,8 @@ bool Slider(const std::string& caption, float& value, float least, float most, f
 bool TextField(const std::string& caption, std::string& text, float width, int most_bytes) {
     std::string buffer = text;
     buffer.resize(std::max<size_t>(most_bytes, text.size()) + 1);
-    const bool has_changed = ImGui::InputText(Lead(caption, width).c_str(), buffer.data(), buffer.size(),
-                                              ImGuiInputTextFlags_AutoSelectAll);
+    const bool has_changed =
+        ImGui::InputText(Lead(caption, width).c_str(), buffer.data(), buffer.size(), ImGuiInputTextFlags_AutoSelectAll);
     if (has_changed) text = buffer.c_str();
     Note(Control::FIELD, caption, text);
     return has_changed;

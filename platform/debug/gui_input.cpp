@@ -14,13 +14,20 @@
 namespace {
 
 constexpr std::pair<ImGuiKey, Key> EDITING_KEYS[] = {
-    {ImGuiKey_Tab, Key::Tab},       {ImGuiKey_LeftArrow, Key::Left},
-    {ImGuiKey_RightArrow, Key::Right}, {ImGuiKey_Home, Key::Home},
-    {ImGuiKey_End, Key::End},       {ImGuiKey_Delete, Key::Delete},
-    {ImGuiKey_Backspace, Key::Backspace}, {ImGuiKey_Enter, Key::Enter},
-    {ImGuiKey_Escape, Key::Escape}, {ImGuiKey_A, Key::A},
-    {ImGuiKey_C, Key::C},           {ImGuiKey_V, Key::V},
-    {ImGuiKey_X, Key::X},           {ImGuiKey_Z, Key::Z},
+    {ImGuiKey_Tab, Key::Tab},
+    {ImGuiKey_LeftArrow, Key::Left},
+    {ImGuiKey_RightArrow, Key::Right},
+    {ImGuiKey_Home, Key::Home},
+    {ImGuiKey_End, Key::End},
+    {ImGuiKey_Delete, Key::Delete},
+    {ImGuiKey_Backspace, Key::Backspace},
+    {ImGuiKey_Enter, Key::Enter},
+    {ImGuiKey_Escape, Key::Escape},
+    {ImGuiKey_A, Key::A},
+    {ImGuiKey_C, Key::C},
+    {ImGuiKey_V, Key::V},
+    {ImGuiKey_X, Key::X},
+    {ImGuiKey_Z, Key::Z},
 };
 
 // The library looks once a frame, and must also see a press that was over by then.

@@ -16,14 +16,17 @@ constexpr int MOST_NOTCHES = 100;
 // "CAPTION" or "CAPTION nth 2".
 struct Choice {
     Choice(Step& step, std::optional<Control::Kind> kind)
-        : name(step.TakeText()), index(step.TakeIf("nth") ? static_cast<size_t>(step.TakeNumber()) - 1 : 0), kind(kind) {}
+        : name(step.TakeText()),
+          index(step.TakeIf("nth") ? static_cast<size_t>(step.TakeNumber()) - 1 : 0),
+          kind(kind) {}
 
     std::optional<Control> Find() const {
         std::vector<Control> whole, in_part;
         for (const Control& control : Gui::Controls()) {
             if (kind && control.kind != kind) continue;
             if (control.caption == name) whole.push_back(control);
-            if (Text::Fill("{0} {1}", control.caption, control.value).find(name) != name.npos) in_part.push_back(control);
+            if (Text::Fill("{0} {1}", control.caption, control.value).find(name) != name.npos)
+                in_part.push_back(control);
         }
         const std::vector<Control>& found = whole.empty() ? in_part : whole;
         return index < found.size() ? std::optional(found[index]) : std::nullopt;

@@ -18,6 +18,8 @@ namespace {
 constexpr NPoint MANUAL_POINTS[2][PartyInfo::SIZE] = {{{2, 2}, {0, 0}, {1, 0}, {2, 0}, {3, 0}, {4, 0}, {1, 1}},
                                                       {{7, 2}, {5, 0}, {6, 0}, {7, 0}, {8, 0}, {9, 0}, {5, 1}}};
 constexpr float FLOATING_WIDTH = 250;
+// The lines of a slot begin behind its box.
+constexpr float INDENT = 21;
 
 constexpr NumberRule ID{.width = 42, .floor = 1};
 constexpr NumberRule LEVEL{.width = 28, .floor = 0};
@@ -132,7 +134,7 @@ void BattleEdit::DrawCharSlot(CharSlot& slot, bool withPosition, const std::func
         NumberField("신성 신기 각성", slot.armor.awaken, DIGIT);
     }
     const Gui::Row row;
-    Gui::Gap(21);
+    Gui::Gap(INDENT);
     if (withPosition) {
         NumberField("X :", slot.position.X, DIGIT);
         NumberField("Y :", slot.position.Y, DIGIT);
@@ -141,7 +143,10 @@ void BattleEdit::DrawCharSlot(CharSlot& slot, bool withPosition, const std::func
     NumberField("신성 레벨", slot.armor.level, LEVEL);
     NumberField("마도 성급", slot.weapon.star, ARTIFACT_STAR);
     NumberField("신성 성급", slot.armor.star, ARTIFACT_STAR);
-    if (last) last();
+    if (!last) return;
+    Gui::NewLine();
+    Gui::Gap(INDENT);
+    last();
 }
 
 Gui::Area BattleEdit::FloatingArea(float height) {

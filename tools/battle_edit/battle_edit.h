@@ -49,7 +49,7 @@ private:
     void Reset();
     static void LogStart();
     static Gui::Area FloatingArea(float height);
-    // The fields of a slot. `last` adds to its second row.
+    // The fields of a slot. `last` adds a line of buttons.
     void DrawCharSlot(CharSlot& slot, bool withPosition, const std::function<void()>& last = {});
     void DrawCharSelectWnd();
 

@@ -25,15 +25,19 @@ NPoint PointOf(int slot_index) {
     return Tables().GetDefaultFormationData()->GetPosition(slot_index, BE_CHAR_SIDE::ALLY);
 }
 
+// A low rarity has fewer stars than the slots begin with, and gets as many as it can.
 Own::Artifact MakeArtifact(const CharSlot::Artifact& typed, const JoCharAllyMasterRow& wearer) {
-    if (!Tables().GetArtiStatRow(wearer.rarity, typed.star) || typed.awaken > Own::Artifact::SLOT_COUNT) {
-        throw Refusal(Text::Fill("No artifact has {0} stars and {1} awakenings", typed.star, typed.awaken));
+    int star = typed.star;
+    if (star > Tables().ConstData().n_char_max_star || typed.awaken > Own::Artifact::SLOT_COUNT) {
+        throw Refusal(Text::Fill("No artifact has {0} stars and {1} awakenings", star, typed.awaken));
     }
-    return {.m_n_level = typed.level, .m_n_star = typed.star, .m_n_match_count = typed.awaken};
+    while (star > 1 && !Tables().GetArtiStatRow(wearer.rarity, star)) --star;
+    return {.m_n_level = typed.level, .m_n_star = star, .m_n_match_count = typed.awaken};
 }
 
 CharRef MakeCharacter(const CharSlot& slot, int inst_id, bool wears_pieces) {
     const JoCharAllyMasterRow& row = RowOf(slot.id, slot.skin_id);
+    if (slot.star > Tables().ConstData().n_char_max_star) throw Refusal(Text::Fill("Nobody has {0} stars", slot.star));
     const CharRef character = CharInfoFromTable(slot.id, slot.level);
     character->m_n_inst_id = inst_id;
     character->m_n_star = slot.star;

@@ -151,7 +151,8 @@ void BattleEdit::PlaySkill(BE_SKILL_TYPE skillType) {
     BeChar& bchar = *Caster().GetBeCharInBattle(m_n_selected_skill_char_info->inst_id);
     if (skillType == BE_SKILL_TYPE::ON_BIRTH) return RunningBattle::EmitBirthSkills(bchar);
     if (skillType != BE_SKILL_TYPE::ACTIVE) {
-        if (Caster().GetOppositeSideCharList(bchar, false).empty()) Log::Info("상대방이 아무도 없어서 스킬 발동 불가!!");
+        if (Caster().GetOppositeSideCharList(bchar, false).empty())
+            Log::Info("상대방이 아무도 없어서 스킬 발동 불가!!");
         return;
     }
     BeASkillBase* skill = RunningBattle::ActiveSkillOf(bchar);

@@ -56,7 +56,9 @@ void BattleEdit::DrawBattleLoadWidget() {
     const Gui::Row row;
     Gui::Label(":: PLAY", Gui::YELLOW);
     Gui::Gap(20);
-    Gui::Label(std::string(is_decided ? NameOf(Caster().m_result()) : is_started ? NameOf(Caster().m_be_phase()) : "Ready"));
+    Gui::Label(std::string(is_decided   ? NameOf(Caster().m_result())
+                           : is_started ? NameOf(Caster().m_be_phase())
+                                        : "Ready"));
     Gui::Gap(10);
     if (is_started) return DrawRunningControls();
     if (Gui::Button("START")) TotalEdit::inst()->Attempt([this] { StartBattle(); });

@@ -3,6 +3,7 @@
 #include "base/record_json.h"
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
+#include "protocol/party.h"
 #include "state/arena_party.h"
 #include "state/char_stats.h"
 #include "state/party_info.h"

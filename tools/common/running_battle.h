@@ -21,7 +21,8 @@ void CheckPoint(NPoint point);
 void CheckCharacter(int char_id, int skin_id);
 
 // Puts a character in, at full HP, in place of whoever has that instance id. In a shown battle it gets its figure. It
-// takes no turns, unless it is the ally with the id 0. A record that doesn't fit, or a cell that is taken, is a Refusal.
+// takes no turns, unless it is the ally with the id 0. A record that doesn't fit, or a cell that is taken, is a
+// Refusal.
 BeChar& Put(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side);
 // Takes one out with its figure, if it is there.
 void Remove(int inst_id);

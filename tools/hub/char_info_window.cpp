@@ -17,6 +17,12 @@ namespace {
 constexpr float CHAR_INFO_WND_WIDTH = 200;
 constexpr float SKILL_HEIGHT = 120;
 
+std::string WithoutMarks(std::string_view marked) {
+    std::string text;
+    for (const MarkedCharacter& character : Markup::Read(marked)) Text::AppendCharacter(text, character.code);
+    return text;
+}
+
 // Only the awakening skill of an ally grows with its weapon.
 SkillWording WordingOf(const BeChar& bchar, int skill_id, GameData::SkillIndex index, std::optional<int> stage_awaken) {
     const GameData::JoCharAllyMasterRow& row = *Tables().GetCharAllyData(bchar.m_n_db_id);
@@ -48,7 +54,8 @@ void CharInfoWindow::Draw(int skill_font_size) {
     const BeChar* bchar = m_n_selected_char_inst_id ? Caster().GetBeCharInBattle(*m_n_selected_char_inst_id) : nullptr;
     if (!bchar) return Hide();
     DrawStats(*bchar);
-    if (const int stage_id = GameStates::Get().world.m_n_current_stage_id) DrawSkills(*bchar, stage_id, skill_font_size);
+    if (const int stage_id = GameStates::Get().world.m_n_current_stage_id)
+        DrawSkills(*bchar, stage_id, skill_font_size);
 }
 
 void CharInfoWindow::DrawStats(const BeChar& bchar) {
@@ -82,6 +89,6 @@ void CharInfoWindow::DrawSkills(const BeChar& bchar, int stage_id, int font_size
                                  Gui::Window::TITLED, Text::Fill("skill {0}", i));
         if (skill_ids[i] == 0) continue;
         const SkillWording wording = WordingOf(bchar, skill_ids[i], GameData::SkillIndex{i}, stage_awaken);
-        Gui::Label(Markup::Strip(GetSkillDescription(wording)), Gui::WHITE, font_size);
+        Gui::Label(WithoutMarks(GetSkillDescription(wording)), Gui::WHITE, font_size);
     }
 }

@@ -53,8 +53,8 @@ GameDataLoader::Source GameDataLoader::LoadGameData(bool b_only_char_prf_motion,
 
 void GameDataLoader::MakeGDat(const fs::path& spreadsheet) const {
     const fs::path folder = ToolScenes::Folder();
-    const fs::path program = exporter.find('/') == std::string::npos ? fs::path(exporter)
-                                                                     : fs::absolute(Device::BuiltinFolder()) / exporter;
+    const fs::path program =
+        exporter.find('/') == std::string::npos ? fs::path(exporter) : fs::absolute(Device::BuiltinFolder()) / exporter;
     // What an earlier run has left must not pass for this one's.
     if (spreadsheet != folder / EXPORTED) Require(Files::Delete(folder / EXPORTED), folder / EXPORTED);
     if (const int code = RunProgram(program, {spreadsheet}, folder); code != 0) {
