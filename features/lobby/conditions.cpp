@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/local_game_data.h"
+#include "features/common/pact_rules.h"
 #include "state/content_open.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -21,13 +22,6 @@ constexpr std::pair<Week, UiText> DAY_NAMES[] = {
     {Week::FRI, UiText{1839}}, {Week::SAT, UiText{1840}}, {Week::SUN, UiText{1841}},
 };
 constexpr int MEAL_HOURS = 2;
-
-// A term is to be collected, or all are and the character is still to be summoned.
-bool PactWaits(const GameData::JoPactRow& pact) {
-    const auto is_due = [](const GameData::TermInfo& term) { return term.m_b_cleared && !term.m_b_received; };
-    return std::ranges::any_of(pact.m_l_terms, is_due) ||
-           (!pact.m_b_summoned && std::ranges::all_of(pact.m_l_terms, &GameData::TermInfo::m_b_received));
-}
 
 bool SomethingWaits(ContentsType content) {
     const RemoteSaveData& player = Player();

@@ -1,20 +1,23 @@
 #include "features/summons/door.h"
 
 #include "features/summons/gacha_director_panel.h"
-#include "ui/dialog.h"
+#include "features/summons/gacha_arti_panel.h"
+#include "features/summons/gacha_char_panel.h"
+#include "features/summons/selected_gacha_dlg_panel.h"
+#include "ui/panels.h"
 
 namespace Summoning {
 
-void OpenCharacters(EnterType) {
-    Dialog::TellNotReady();
+void OpenCharacters(EnterType tab) {
+    ShowScreen<GachaCharPanel>(tab);
 }
 
-void OpenArtifacts(GameData::GachaType) {
-    Dialog::TellNotReady();
+void OpenArtifacts(GameData::GachaType type) {
+    ShowScreen<GachaArtiPanel>(type);
 }
 
-void AnnounceSelection(Selection) {
-    Dialog::TellNotReady();
+void AnnounceSelection(Selection selection) {
+    ShowPopUp<SelectedGachaDlgPanel>(selection);
 }
 
 Job<> RevealCharacters(const protos::InventoryDelta& drops) {

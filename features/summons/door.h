@@ -16,8 +16,8 @@ namespace Summoning {
 
 // The tab on which the summons of characters open.
 enum class EnterType { CHAR, PREVIEW, PACT };
-// The preview summon that a dialog announces.
-enum class Selection { GACHA_1_3, GACHA_1_10, GACHA_12_10 };
+// The preview summon that a dialog announces, or the goal at the last stage that was cleared.
+enum class Selection { GACHA_1_3, GACHA_1_10, GACHA_12_10, STAGE };
 
 // Each opens its screen. The caller has fetched what that needs.
 void OpenCharacters(EnterType tab);
