@@ -170,5 +170,6 @@ void BannerPane::OnClick_btn_back() {
 
 Routine BannerPane::OnClick_btn_gacha_value() {
     if (!m_single_row) co_return;
-    co_await CoShowOdds(Player().m_summons.m_gacha_normal_prob, m_single_row->m_n_id, ReqGachaNormalProbability, m_type);
+    co_await CoShowOdds(Player().m_summons.m_gacha_normal_prob, m_single_row->m_n_id, ReqGachaNormalProbability,
+                        m_type);
 }

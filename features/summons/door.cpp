@@ -1,8 +1,8 @@
 #include "features/summons/door.h"
 
-#include "features/summons/gacha_director_panel.h"
 #include "features/summons/gacha_arti_panel.h"
 #include "features/summons/gacha_char_panel.h"
+#include "features/summons/gacha_director_panel.h"
 #include "features/summons/selected_gacha_dlg_panel.h"
 #include "ui/panels.h"
 

@@ -1,8 +1,8 @@
 #include "features/summons/gacha_char_panel.h"
 
+#include "data/local_game_data.h"
 #include "features/shop/door.h"
 #include "features/summons/banner_pane.h"
-#include "data/local_game_data.h"
 #include "state/remote_save_data.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"

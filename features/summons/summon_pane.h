@@ -12,8 +12,8 @@ class NodeTween;
 class SummonPanel;
 
 // The base of the banners, the previews and the pacts. A pane holds the groups of its main view, which slide with the
-// screen's basic tweens, and in "grp_result" the buttons below a result. It checks and sends its own requests, and hands
-// the prizes to the screen.
+// screen's basic tweens, and in "grp_result" the buttons below a result. It checks and sends its own requests, and
+// hands the prizes to the screen.
 class SummonPane : public AssistantWidget {
 public:
     COMPONENT(SummonPane, AssistantWidget);

@@ -92,8 +92,8 @@ void SummonPanel::UpdateMainTexture() {
 }
 
 void SummonPanel::ShowFigure(int id) {
-    m_figure_shown = m_reveal->Figures().Show(id, m_pane->ShowsCharacters() ? FigureCache::Keep::AS_MAIN
-                                                                            : FigureCache::Keep::WHILE_ROOM);
+    m_figure_shown = m_reveal->Figures().Show(
+        id, m_pane->ShowsCharacters() ? FigureCache::Keep::AS_MAIN : FigureCache::Keep::WHILE_ROOM);
 }
 
 void SummonPanel::ShowHost(int preview_id) {

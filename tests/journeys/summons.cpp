@@ -11,7 +11,9 @@ SET_UP(selected_summon) {
 
 // The previews keep their odds button hidden.
 SET_UP(preview_odds) {
-    SetShown(FindPanel<GachaCharPanel>()->GetNode().Find("grp_front/grp_previews/grp_bottom/btn_gacha_value"), true);
+    SetShown(
+        FindPanel<GachaCharPanel>()->GetNode().Find("grp_front/grp_previews/grp_bottom/grp_preview/btn_gacha_value"),
+        true);
 }
 
 SET_UP(stage_goal) {

@@ -59,7 +59,7 @@ TEST_F(Summon, APreviewThatTheStoryOpensComesFirst) {
     EXPECT_EQ(Player().m_summons.GetGachaPreviewInfo(3)->m_n_collect_count, 0);
 }
 
-TEST_F(Summon, AMonthlyPreviewIsCollectedByARequestAndComesAgain) {
+TEST_F(Summon, AMonthlyPreviewEndsWithItsMonthAndIsCollectedByARequest) {
     player.Play("account veteran");
     std::erase_if(Player().m_summons.m_l_gacha_preview_info, [](const auto& info) { return info.m_n_id != 3; });
     std::ranges::find(Tables().m_gacha_preview.Rows(), 3, &GameData::JoGachaPreviewRow::m_n_id)->m_preview_type =
@@ -69,14 +69,19 @@ TEST_F(Summon, AMonthlyPreviewIsCollectedByARequestAndComesAgain) {
     player.Play(R"(expect node rdb_tab_0/grp_dot
             tap btn_preview
             tap btn_skip within 20
+            skip 640
+            tap btn_decide
+            expect text "has ended"
+            back
+            expect label btn_preview/*/lbl_qtt "5/5"
+            tap btn_preview
+            tap btn_skip within 20
             tap btn_decide
             expect text "next month"
             back
             expect no tap btn_preview
             expect no node rdb_tab_0/grp_dot)");
     EXPECT_EQ(Player().roster.GetOwnCharCount(), owned + 10);
-
-    player.Play("skip 640 \n back \n expect panel LOBBY within 30");
 }
 
 }  // namespace
