@@ -65,6 +65,27 @@ TEST_F(Hub, AChangedExportReachesTheNextBattleAndADamagedOneNothing) {
     EXPECT_EQ(Caster().GetBeCharInBattle(0)->m_stat_base_AP, usual);
 }
 
+TEST_F(Hub, TheMotionsAloneCanBeLoaded) {
+    Write("copy.gdat", Export());
+    const std::string figure = Tables().GetCharPrfName(1, 0);
+    Tables().m_prf_motion.Rows().front().prf_name = "cha_old";
+    Tables().m_char_ally_master.Rows().front().base_ap = 7;
+    developer.Play("enter Spreadsheet copy.gdat \n click CHAR_PRF_MOTION");
+    EXPECT_EQ(Tables().GetCharPrfName(1, 0), figure);
+    EXPECT_EQ(Tables().GetCharAllyData(1)->base_ap, 7);
+}
+
+TEST_F(Hub, TheShortWaysOpenTheCasterButNotTheManager) {
+    BattleMgr& battle = *BattleMgr::inst();
+    battle.OpenBattleForBattleEditAuto(BattleRecords::CollectAllyData(std::array{CharSlot()}),
+                                       BattleRecords::CollectEnemyData(1), 1, true);
+    EXPECT_TRUE(Caster().m_b_is_auto_battle() && Caster().GetBeCharInBattle(101));
+    EXPECT_FALSE(battle.m_b_is_opened || battle.curPresenterMotionHandle());
+    battle.OpenBattleForBattleEditManual();
+    EXPECT_TRUE(developer.RunUntil([&] { return battle.IsLoadComplete(); }, 5));
+    EXPECT_FALSE(battle.m_b_is_opened || Caster().m_b_is_auto_battle());
+}
+
 TEST_F(Hub, AnErrorReachesConsoleFileAndWebhookOnce) {
     std::vector<std::string> posts;
     StandInServer chat(
