@@ -72,12 +72,16 @@ TEST(StandInGame, AShopKeepsToItsTable) {
     Game game(Sample());
     const std::string session = LogIn(game, "guest");
     const auto buy = [&](std::string shop, int product, int cost, int count) {
-        return Ask(game, session, ShopBuyRequest{.shop_id = shop, .prod_id = product, .cost = cost, .howmany = count});
+        const int has = shop == "SHOP_ARENA_SKIN" ? game.Player().wallet.arenaskin : game.Player().wallet.diamond;
+        return Ask(game, session,
+                   ShopBuyRequest{.shop_id = shop, .prod_id = product, .cost = cost, .has = has, .howmany = count});
     };
     game.Edit("have DIA:0 100");
     game.Edit("have STAMINA:0 0");
     EXPECT_EQ(buy("SHOP_ARENA", 1, 30, 1).result, SHOP_WRONG_ID);
     EXPECT_EQ(buy("SHOP_DIAMOND", 1, 29, 1).result, SHOP_WRONG_COST);
+    const ShopBuyRequest stale{.shop_id = "SHOP_DIAMOND", .prod_id = 1, .cost = 30, .has = 99, .howmany = 1};
+    EXPECT_EQ(Ask(game, session, stale).result, SHOP_WRONG_COST);
     EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, -1).result, BAD_REQUEST);
     EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, 4).result, SHOP_NOT_ENOUGH_COST);
     EXPECT_EQ(buy("SHOP_DIAMOND", 1, 30, 3).remains, 10);
