@@ -47,6 +47,11 @@ std::vector<float> Coordinates(std::string_view text) {
     return numbers;
 }
 
+// The column is optional. Without it a step lasts as long as its other directors ask.
+float DurationOf(const Cells& row) {
+    return row.Has("duration") ? row.At("duration").As<float>() : 0;
+}
+
 // "BATTLE_ENTER:stage_23" is the third stage of its chapter.
 std::string StageName(std::string_view story_id) {
     const std::vector<std::string_view> parts = Text::Split(story_id, '_');
@@ -114,6 +119,7 @@ void EffectDirector::SetVariables(const Cells& row) {
     const std::vector<float> position = row.At("effect_position").Parse(Coordinates);
     m_f_position_x = position[0];
     m_f_position_y = position[1];
+    m_f_duration = DurationOf(row);
 }
 
 void SceneDirector::CheckVariables(const Cells& row) const {
@@ -123,6 +129,7 @@ void SceneDirector::CheckVariables(const Cells& row) const {
 void SceneDirector::SetVariables(const Cells& row) {
     AssistantStoryDirector::SetVariables(row);
     m_scene_name = row.At("target_name").Text();
+    m_f_duration = DurationOf(row);
 }
 
 void ShakeDirector::CheckVariables(const Cells& row) const {
@@ -178,6 +185,7 @@ void TitleDirector::SetVariables(const Cells& row) {
     AssistantStoryDirector::SetVariables(row);
     m_stage_name = row.At("id").Parse(StageName);
     m_n_locale_id = row.At(TALK_ID).As<int>();
+    m_f_duration = DurationOf(row);
 }
 
 }  // namespace Story

@@ -108,7 +108,7 @@ struct EffectDirector : AssistantStoryDirector {
     bool FIELD(m_b_auto_end);
     float FIELD_DEFAULT(m_f_position_x, 1);
     float FIELD_DEFAULT(m_f_position_y, 1);
-    float FIELD(m_f_duration);  // no column fills it
+    float FIELD(m_f_duration);
 };
 REGISTER_RECORD(AssistantStoryDirector, EffectDirector);
 
@@ -129,7 +129,7 @@ struct SceneDirector : AssistantStoryDirector {
     void SetVariables(const GameData::Cells& row) override;
 
     std::string FIELD(m_scene_name);
-    float FIELD(m_f_duration);  // no column fills it
+    float FIELD(m_f_duration);
 };
 REGISTER_RECORD(AssistantStoryDirector, SceneDirector);
 
@@ -218,7 +218,7 @@ struct TitleDirector : AssistantStoryDirector {
 
     std::string FIELD(m_stage_name);
     int FIELD(m_n_locale_id);   // of STORY_INFO
-    float FIELD(m_f_duration);  // no column fills it
+    float FIELD(m_f_duration);
 };
 REGISTER_RECORD(AssistantStoryDirector, TitleDirector);
 

@@ -1,20 +1,18 @@
 #include "story/door.h"
 
-#include "ui/dialog.h"
+#include "platform/routine/finished_job.h"
+#include "state/game_states.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "story/manuals/manual_mgr.h"
+#include "story/menu/story_main_panel.h"
+#include "story/scenes/stage_stories.h"
+#include "ui/panels.h"
 
 namespace Stories {
-namespace {
-
-Job<> PassedOver() {
-    const Job<> job;
-    job.Finish();
-    return job;
-}
-
-}  // namespace
 
 void OpenMenu() {
-    Dialog::TellNotReady();
+    ShowPanel<StoryMainPanel>(As::HEAVY_SCREEN);
 }
 
 void PlayTutorial(GameData::TutorialType) {
@@ -22,15 +20,21 @@ void PlayTutorial(GameData::TutorialType) {
 }
 
 Job<> PlayEntryStory() {
-    return PassedOver();
+    const GAME_STATE_TYPE state = GameStates::Get().CurState;
+    const bool is_due = CheckDungeonStory(StoryType::BATTLE_ENTER, state);
+    return is_due ? PlayDungeonStory(StoryType::BATTLE_ENTER, state) : FinishedJob();
 }
 
-Job<> PlayManualOnce(GameData::TutorialType) {
-    return PassedOver();
+Job<> PlayManualOnce(GameData::TutorialType type) {
+    return Player().m_save_points.CheckTutorial(type) ? FinishedJob() : ManualMgr::inst()->Play(type, true);
 }
 
-void PlayManual(GameData::TutorialType) {
-    Dialog::TellNotReady();
+void PlayManual(GameData::TutorialType type) {
+    ManualMgr::inst()->Play(type, false);
+}
+
+void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest) {
+    PlayManualOnce(manual).Then([quest] { Player().m_guide.ShowGuideNoticeMsg(quest); });
 }
 
 }  // namespace Stories

@@ -19,7 +19,8 @@ void PlayTutorial(GameData::TutorialType type);
 
 // Plays the story that is due on entering the current stage of the world or an event, if one is. The job ends with it.
 Job<> PlayEntryStory();
-// Shows a manual over the panel on top. The first form reports it as seen, and its job ends when it is closed.
+// Shows a manual over the panel on top. The first form only if it has not been seen, which it then reports; its job
+// ends when the manual is closed, or at once.
 Job<> PlayManualOnce(GameData::TutorialType type);
 void PlayManual(GameData::TutorialType type);
 // For whoever comes to a content: plays its manual unless that has been seen, and then gives its guide quest's notice.

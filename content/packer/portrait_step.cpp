@@ -7,6 +7,8 @@
 // "<id>" and "<layout>" are the character's own. The third word is the part that is drawn. It may use the parts
 // "figure", with the feet at 0,0, and "bust", with the face there.
 // `move=`, `frame=` and `face=` choose the pose. Each atlas gets a bundle of its own name.
+#include "content/packer/portrait_step.h"
+
 #include <algorithm>
 #include <map>
 
@@ -45,23 +47,30 @@ void DefineSitter(Studio& studio, const CastMember& character, const Sitting& si
                                              character.traits.zoom, -face.x, face.y));
 }
 
+CastMember ReadCharacter(const Source& source, const std::filesystem::path& file, Studio& studio) {
+    std::optional<CastMember> character;
+    InFile(file, [&] { character.emplace(source, OnlyLine(ParseOutline(source.Read(file)), "figure"), studio); });
+    return std::move(*character);
+}
+
+Image Paint(const OutlineLine& sprite, const CastMember& character, Studio& studio) {
+    DefineSitter(studio, character, ReadSitting(sprite));
+    const Rect whole = Rect::FromCorners({}, ReadAs<Vec2>(sprite.words[1]));
+    return studio.Draw(Studio::Fitted(sprite.words[2].text, whole), whole, whole.Size(), character.meanings);
+}
+
 void PackPortraits(const Source& source, PackOutput& output) {
     const std::vector<OutlineLine> atlases = ParseOutline(source.bytes);
     Studio studio(source, "cast");
     std::map<std::string, SpriteSheet> sheets;
     for (const std::filesystem::path& file : source.List("cast", ".figure")) {
-        std::optional<CastMember> character;
-        InFile(file, [&] { character.emplace(source, OnlyLine(ParseOutline(source.Read(file)), "figure"), studio); });
-        const Traits& traits = character->traits;
+        const CastMember character = ReadCharacter(source, file, studio);
+        const Traits& traits = character.traits;
         for (const OutlineLine& atlas : atlases) {
             for (const OutlineLine& sprite : atlas.children) {
                 const Sitting sitting = ReadSitting(sprite);
                 if (sitting.role != file.stem() && !std::ranges::count(traits.roles, sitting.role)) continue;
-                DefineSitter(studio, *character, sitting);
-                const Rect whole = Rect::FromCorners({}, ReadAs<Vec2>(sprite.words[1]));
-                sheets[NameFor(atlas.words[0], traits)].Add(
-                    NameFor(sprite.words[0], traits),
-                    studio.Draw(Studio::Fitted(sprite.words[2].text, whole), whole, whole.Size(), character->meanings));
+                sheets[NameFor(atlas.words[0], traits)].Add(NameFor(sprite.words[0], traits), Paint(sprite, character, studio));
             }
         }
     }
@@ -71,3 +80,8 @@ void PackPortraits(const Source& source, PackOutput& output) {
 const PackStep PORTRAITS(".portraits", PackPortraits);
 
 }  // namespace
+
+Image PaintPortrait(const OutlineLine& sprite, const Source& source) {
+    Studio studio(source, "cast");
+    return Paint(sprite, ReadCharacter(source, "cast/" + ReadSitting(sprite).role + ".figure", studio), studio);
+}

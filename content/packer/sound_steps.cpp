@@ -6,6 +6,7 @@
 #include <vorbis/vorbisenc.h>
 
 #include "base/numbers.h"
+#include "content/packer/ogg_pages.h"
 #include "content/packer/pack_step.h"
 #include "content/packer/sound_synth.h"
 #include "platform/content/outline.h"
@@ -51,10 +52,8 @@ public:
         }
         vorbis_analysis_init(&m_state, &m_info);
         vorbis_block_init(&m_state, &m_block);
-        ogg_stream_init(&m_stream, 1);
     }
     ~OggWriter() {
-        ogg_stream_clear(&m_stream);
         vorbis_block_clear(&m_block);
         vorbis_dsp_clear(&m_state);
         vorbis_info_clear(&m_info);
@@ -67,7 +66,7 @@ public:
         }
         // An empty piece ends the stream.
         Encode({});
-        return std::move(m_bytes);
+        return m_pages.Take();
     }
 
 private:
@@ -78,8 +77,8 @@ private:
         vorbis_comment comment{};
         ogg_packet headers[3];
         vorbis_analysis_headerout(&m_state, &comment, &headers[0], &headers[1], &headers[2]);
-        for (ogg_packet& header : headers) ogg_stream_packetin(&m_stream, &header);
-        TakePages(ogg_stream_flush);
+        for (ogg_packet& header : headers) m_pages.Add(header);
+        m_pages.EndPage();
     }
 
     void Encode(std::span<const Vec2> frames) {
@@ -89,22 +88,14 @@ private:
         vorbis_analysis_wrote(&m_state, static_cast<int>(frames.size()));
         for (ogg_packet packet; vorbis_analysis_blockout(&m_state, &m_block) == 1;) {
             vorbis_analysis(&m_block, &packet);
-            ogg_stream_packetin(&m_stream, &packet);
-            TakePages(ogg_stream_pageout);
-        }
-    }
-
-    void TakePages(int (*next)(ogg_stream_state*, ogg_page*)) {
-        for (ogg_page page; next(&m_stream, &page);) {
-            m_bytes.append(page.header, page.header + page.header_len).append(page.body, page.body + page.body_len);
+            m_pages.Add(packet);
         }
     }
 
     vorbis_info m_info;
     vorbis_dsp_state m_state;
     vorbis_block m_block;
-    ogg_stream_state m_stream;
-    std::string m_bytes;
+    OggPages m_pages;
 };
 
 void PackSound(const Source& source, PackOutput& output) {

@@ -5,6 +5,7 @@
 #include "ui/assistant_panel.h"
 
 class AlphaTween;
+class VideoPlayer;
 
 // A logo that fades in. It has no way back.
 class LogoPanel : public AssistantPanel {
@@ -36,12 +37,16 @@ public:
 
     // Whether the logo's time has passed, in any showing.
     bool endIntroMotion() const { return m_b_end_intro_motion; }
+    // Prepares the second publisher's video, so that it covers the screen. Playing it is up to the caller.
+    VideoPlayer& ResetVidTillo();
+    void UnloadAssets(PanelBase* next_panel) override;
 
 private:
     void OnEnableProcess() override { Start(*this, CoIntro()); }
     Routine CoIntro();
 
     Ref<Node> NODE(m_ground, "spr_bg");
+    Ref<VideoPlayer> NODE(m_video, "vid_tillo");
 
     bool m_b_end_intro_motion = false;
 };

@@ -1,6 +1,7 @@
 #include "platform/draw/render_texture.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/log.h"
 #include "platform/draw/display.h"
@@ -48,4 +49,14 @@ void RenderTexture::CopyFrom(Texture& source, const Material* material, int pass
     if (!Display::DrawsPixels() || source.Pixels().IsEmpty()) return DiscardContents();
     const Image fitted = ImageFilters::Resize(source.Pixels(), Width(), Height());
     SetPixels(material ? material->RunPass(fitted, pass) : fitted);
+}
+
+void RenderTexture::CopyFrom(const Image& source) {
+    if (!Display::DrawsPixels() || source.IsEmpty()) return DiscardContents();
+    const CanvasTexture picture(source);
+    const auto corner = [this](float x, float y) {
+        return Vertex{{x * Width(), y * Height()}, ToPixel(Color::White()), {x, y}};
+    };
+    Aim({0, 0, Width(), Height()});
+    Canvas::Draw(std::array{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, &picture, Blend::Replace);
 }

@@ -26,6 +26,8 @@ public:
     void DiscardContents() { SetPixels({}); }
     // Fills it with another texture, or with itself, stretched to fit and put through one pass of a material.
     void CopyFrom(Texture& source, const Material* material = nullptr, int pass = 0);
+    // Fills it with a picture, which the renderer stretches: quick enough for every frame.
+    void CopyFrom(const Image& source);
 
     // For cameras: sends drawing to an area of it.
     void Aim(PixelRect area) { Canvas::Aim(&BeginDrawingInto(), area); }

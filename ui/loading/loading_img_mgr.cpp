@@ -22,7 +22,6 @@ namespace {
 
 using enum LoadingImgType;
 
-constexpr float FADE_SECONDS = 0.8f;
 constexpr int LINE_HEIGHT = 10;
 // The lines overlap, so that no gap shows.
 constexpr int LINE_OVERLAP = 8;

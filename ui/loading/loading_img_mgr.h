@@ -24,6 +24,9 @@ public:
 
     using Callback = std::function<void()>;
 
+    // How long TransitionFade takes to come, and to go.
+    static constexpr float FADE_SECONDS = 0.8f;
+
     // Takes the widgets of the boot scene, and makes those that need the bundles.
     void Open();
     void RegisterExportedImgs();
