@@ -4,6 +4,7 @@
 
 #include "base/numbers.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/sprite.h"
 #include "platform/widgets/typewriter.h"
 #include "ui/atlases.h"
 #include "ui/pictures.h"
