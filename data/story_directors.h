@@ -217,7 +217,7 @@ struct TitleDirector : AssistantStoryDirector {
     void SetVariables(const GameData::Cells& row) override;
 
     std::string FIELD(m_stage_name);
-    int FIELD(m_n_locale_id);   // of STORY_INFO
+    int FIELD(m_n_locale_id);  // of STORY_INFO
     float FIELD(m_f_duration);
 };
 REGISTER_RECORD(AssistantStoryDirector, TitleDirector);

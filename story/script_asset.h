@@ -12,7 +12,8 @@
 template <class File, class Test>
 auto LoadScriptRows(std::string_view asset_name, Test wanted) {
     File file;
-    if (const AssetRef<TextAsset> asset = Kiln::AssetMgr::inst()->GetAsset(asset_name, asset_name).template As<TextAsset>()) {
+    if (const AssetRef<TextAsset> asset =
+            Kiln::AssetMgr::inst()->GetAsset(asset_name, asset_name).template As<TextAsset>()) {
         file = FromGraph<File>(asset->Contents()).value_or(File());
         asset->Release();
     } else {

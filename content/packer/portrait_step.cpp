@@ -70,7 +70,8 @@ void PackPortraits(const Source& source, PackOutput& output) {
             for (const OutlineLine& sprite : atlas.children) {
                 const Sitting sitting = ReadSitting(sprite);
                 if (sitting.role != file.stem() && !std::ranges::count(traits.roles, sitting.role)) continue;
-                sheets[NameFor(atlas.words[0], traits)].Add(NameFor(sprite.words[0], traits), Paint(sprite, character, studio));
+                sheets[NameFor(atlas.words[0], traits)].Add(NameFor(sprite.words[0], traits),
+                                                            Paint(sprite, character, studio));
             }
         }
     }

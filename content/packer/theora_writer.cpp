@@ -39,7 +39,9 @@ Encoder MakeEncoder(int width, int height, int rate) {
 // One of a frame's three channels. A sample is the weighted mean of a square of pixels (ITU-R BT.601, in 256ths).
 struct Plane {
     Plane(const Image& image, int step, int red, int green, int blue, int offset)
-        : width(InWholeBlocks(image.Width()) / step), height(InWholeBlocks(image.Height()) / step), samples(width * height) {
+        : width(InWholeBlocks(image.Width()) / step),
+          height(InWholeBlocks(image.Height()) / step),
+          samples(width * height) {
         for (int y = 0; y < image.Height(); y += step) {
             for (int x = 0; x < image.Width(); x += step) {
                 int sum = 0;
@@ -73,7 +75,8 @@ std::string EncodeVideo(int width, int height, int rate, int frames, const std::
         Plane light(image, 1, 66, 129, 25, 16), blue(image, 2, -38, -74, 112, 128), red(image, 2, 112, -94, -18, 128);
         th_ycbcr_buffer planes = {light.View(), blue.View(), red.View()};
         if (th_encode_ycbcr_in(encoder.get(), planes) != 0) throw ContentError("A frame can't be encoded");
-        for (ogg_packet packet; th_encode_packetout(encoder.get(), frame + 1 == frames, &packet) > 0;) pages.Add(packet);
+        for (ogg_packet packet; th_encode_packetout(encoder.get(), frame + 1 == frames, &packet) > 0;)
+            pages.Add(packet);
     }
     return pages.Take();
 }

@@ -71,7 +71,8 @@ Key KeyAt(const std::vector<Key>& keys, float time) {
     if (next == keys.end()) return keys.back();
     const Key &from = next[-1], &to = *next;
     const float share = Eased(Ease::SineInOut, (time - from.time) / (to.time - from.time));
-    return {time, Lerp(from.place, to.place, share), Lerp(from.scale, to.scale, share), Lerp(from.alpha, to.alpha, share)};
+    return {time, Lerp(from.place, to.place, share), Lerp(from.scale, to.scale, share),
+            Lerp(from.alpha, to.alpha, share)};
 }
 
 // The colour between four pixels, multiplied by its alpha. Outside the picture it is clear.
@@ -92,7 +93,8 @@ void Lay(Image& frame, const Image& image, const Key& key) {
     if (key.alpha <= 0 || key.scale == 0) return;
     const Vec2 size(image.Width(), image.Height());
     const Vec2 shrink(1 / key.scale, 1 / std::abs(key.scale));
-    const Rect reach = Rect::Around(key.place, size * std::abs(key.scale)).Overlap(Rect(0, 0, frame.Width(), frame.Height()));
+    const Rect reach =
+        Rect::Around(key.place, size * std::abs(key.scale)).Overlap(Rect(0, 0, frame.Width(), frame.Height()));
     for (int y = Truncate(reach.y); y < reach.y + reach.height && y < frame.Height(); ++y) {
         for (int x = Truncate(reach.x); x < reach.x + reach.width && x < frame.Width(); ++x) {
             const Vec2 point = (Vec2(x + 0.5f, y + 0.5f) - key.place) * shrink + size / 2 - Vec2(0.5f, 0.5f);

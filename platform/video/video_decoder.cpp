@@ -55,7 +55,8 @@ struct Headers {
             ogg_packet packet = AsPacket(packets[i], i == 0);
             if (th_decode_headerin(&info, &comment, &setup, &packet) <= 0) return false;
         }
-        return info.pic_width > 0 && info.pic_height > 0 && std::max(info.frame_width, info.frame_height) <= Image::MAX_SIDE;
+        return info.pic_width > 0 && info.pic_height > 0 &&
+               std::max(info.frame_width, info.frame_height) <= Image::MAX_SIDE;
     }
 
     th_info info;

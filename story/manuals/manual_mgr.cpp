@@ -32,7 +32,8 @@ bool IsModal(TutorialType type) {
 }
 
 std::vector<ManualMgr::Page> LoadData(TutorialType type) {
-    auto pages = LoadScriptRows<GameData::TutorialFileData>("dat_manual", [&](const auto& page) { return page.type == type; });
+    auto pages =
+        LoadScriptRows<GameData::TutorialFileData>("dat_manual", [&](const auto& page) { return page.type == type; });
     if (pages.empty()) {
         Log::Error("Can't Find TutorialData, Type : {0}", type);
         Log::Error("[{0}]를 갖는 데이터가 dat_manual에 존재 하지 않습니다.", type);
@@ -71,7 +72,8 @@ Routine ManualMgr::CoPlay(TutorialType type, bool b_packet, Job<> ended) {
     InputHold hold;
     const std::vector<Page> pages = LoadData(type);
     m_panel = nullptr;
-    if (!pages.empty()) m_panel = (co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::TUTORIAL)).As<TutorialPanel>();
+    if (!pages.empty())
+        m_panel = (co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::TUTORIAL)).As<TutorialPanel>();
     if (m_panel) {
         Open(type, pages);
         co_await Wait::Until([this] { return IsPanelUp() || CurrentPanelType() != GAME_PANEL_TYPE::TUTORIAL; });

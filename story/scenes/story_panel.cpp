@@ -54,7 +54,8 @@ void StoryPanel::SettingDefault(bool b_hide_skip) {
     SetShown(m_tgl_auto, false);
 }
 
-void StoryPanel::CharStandOnMotion(int n_char_id, float x, bool flip, StandMotion motion, Story::Emotion emotion) const {
+void StoryPanel::CharStandOnMotion(int n_char_id, float x, bool flip, StandMotion motion,
+                                   Story::Emotion emotion) const {
     m_figures->HideAt(x);
     CharStoryWdgt& figure = *m_figures->Find(n_char_id);
     figure.UpdateStander(x, flip, emotion);

@@ -127,7 +127,8 @@ void StoryStage::Init() {
 }
 
 Ref<Node> StoryStage::PlayEffect(const std::string& name, Vec2 position, float duration) {
-    const Ref<Node> effect = EffectMgr::inst()->PlayEffect(name, {position.x, position.y, 0}, duration, false, &GetNode());
+    const Ref<Node> effect =
+        EffectMgr::inst()->PlayEffect(name, {position.x, position.y, 0}, duration, false, &GetNode());
     if (!effect) {
         Log::Error("이펙트가 존재하지 않습니다. : {0}", name);
         return nullptr;

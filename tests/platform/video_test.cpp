@@ -70,7 +70,8 @@ TEST_F(Video, AMissingOrDamagedFilePlaysNothing) {
     const std::string whole = *Files::Read(SampleFile());
     std::string flipped = whole;
     flipped[whole.size() / 2] ^= 1;
-    for (const std::string& bytes : {std::string(), std::string("OggS and no more"), whole.substr(0, whole.size() / 2), flipped})
+    for (const std::string& bytes :
+         {std::string(), std::string("OggS and no more"), whole.substr(0, whole.size() / 2), flipped})
         EXPECT_FALSE(VideoDecoder::Open(bytes));
 
     player->url += ".lost";

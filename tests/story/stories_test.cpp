@@ -50,7 +50,8 @@ TEST_F(StoryTest, EveryStoryPlaysToItsEndByItself) {
     player.Enter("veteran");
     LocalData().m_b_story_auto_prog = true;
     std::set<std::string> ids;
-    for (const auto& row : LoadScriptRows<GameData::StoryFileData>("dat_story", [](auto&) { return true; })) ids.insert(row.id);
+    for (const auto& row : LoadScriptRows<GameData::StoryFileData>("dat_story", [](auto&) { return true; }))
+        ids.insert(row.id);
     ASSERT_GT(ids.size(), 4u);
     for (const std::string& id : ids) {
         SCOPED_TRACE(id);
@@ -83,7 +84,9 @@ TEST_F(StoryTest, FiguresKeepTheirFacesAndComeBackOpaque) {
     player.Play("expect text \"I cut this hedge\" \n expect no node btn_skip \n wait 3");
     StoryPanel& panel = *FindPanel<StoryPanel>();
     const Ref<CharStoryWdgt> wren = panel.Figures().Find(1), odile = panel.Figures().Find(7);
-    const auto light = [](Ref<CharStoryWdgt> figure) { return figure->GetNode().FindBelow("spr_char")->Get<Sprite>()->GetColor().r; };
+    const auto light = [](Ref<CharStoryWdgt> figure) {
+        return figure->GetNode().FindBelow("spr_char")->Get<Sprite>()->GetColor().r;
+    };
     EXPECT_LT(light(odile), light(wren));
 
     odile->Speak(Emotion::SAD);
