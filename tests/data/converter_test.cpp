@@ -101,7 +101,7 @@ TEST(Conversion, ABadCellIsNamedWhereItStoodWhateverMovedIt) {
         {"GUIDE", 3, "minor_category"},
         {"LEVEL_UP_PACKAGE", 3, "require_level"},
         {"QUEST_GUIDE", 3, "clear_terms"},
-        {"STORY_INFO", 5, "stand_motion"},
+        {"STORY_INFO", 10, "stand_motion"},
         {"TUTORIAL", 3, "stand_position"},
     };
     const TempDir folder;
