@@ -23,12 +23,14 @@ std::string ValueText(const GameData::Delta& stat) {
 }  // namespace
 
 void ArmorStats::UpdateView(const CharInfo& character) {
-    const bool has_pieces = character.m_armor.HasPieces();
-    const std::vector<GameData::Delta> stats = StatsOf(character);
+    ShowStats(StatsOf(character), character.m_armor.HasPieces());
+}
+
+void ArmorStats::ShowStats(const std::vector<GameData::Delta>& stats, bool with_values) {
     ShowFirst(m_rows, static_cast<int>(stats.size()));
     for (size_t i = 0; i < std::min(stats.size(), m_rows.size()); ++i) {
         SetText(m_names[i], GameData::LocalGameData::GetStatLocale(stats[i].m_stat));
-        m_names[i]->SetColor(has_pieces ? ColorPreset::white : ColorPreset::gray);
-        ShowText(m_values[i], has_pieces ? ValueText(stats[i]) : "");
+        m_names[i]->SetColor(with_values ? ColorPreset::white : ColorPreset::gray);
+        ShowText(m_values[i], with_values ? ValueText(stats[i]) : "");
     }
 }

@@ -6,6 +6,9 @@
 #include "ui/assistant_widget.h"
 
 struct CharInfo;
+namespace GameData {
+struct Delta;
+}
 
 // Up to three stats with their values; while the armour has no piece, the greyed names of what a matching one gives.
 class ArmorStats : public AssistantWidget {
@@ -13,6 +16,8 @@ public:
     COMPONENT(ArmorStats, AssistantWidget);
 
     void UpdateView(const CharInfo& character);
+    // Any such stats; without their values the names are grey.
+    void ShowStats(const std::vector<GameData::Delta>& stats, bool with_values = true);
 
 private:
     std::vector<Ref<Node>> NODE(m_rows, "grp_stat_*");

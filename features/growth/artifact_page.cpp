@@ -1,5 +1,6 @@
 #include "features/growth/artifact_page.h"
 
+#include "features/common/artifact_views.h"
 #include "features/common/sort_drop_down.h"
 #include "features/growth/item_card.h"
 #include "features/growth/recycle_bar.h"

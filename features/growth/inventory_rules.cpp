@@ -4,6 +4,7 @@
 #include <climits>
 #include <tuple>
 
+#include "features/common/artifact_views.h"
 #include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/common/sort_drop_down.h"
@@ -86,10 +87,6 @@ std::vector<CharRef> WearersOf(ArtifactType type) {
         return std::tuple(one->m_rarity, one->m_n_awaken, one->m_n_level, one->m_n_db_id);
     });
     return wearers;
-}
-
-ItemCategory PieceCategory(ArtifactType type) {
-    return type == ArtifactType::Weapon ? ItemCategory::ARTI_WPN : ItemCategory::ARTI_ARM;
 }
 
 bool IsRevealedBox(const ItemInfo& item) {

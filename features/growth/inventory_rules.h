@@ -31,7 +31,6 @@ std::vector<OwnArti> OwnedPieces(GameData::ArtifactType type);
 void SortPieces(std::vector<OwnArti>& pieces, SortList order, bool worn_first);
 // The characters with any piece in their artifact of a kind, the best first.
 std::vector<CharRef> WearersOf(GameData::ArtifactType type);
-GameData::ItemCategory PieceCategory(GameData::ArtifactType type);
 
 // Whether it is a random box whose gains are revealed one by one.
 bool IsRevealedBox(const ItemInfo& item);

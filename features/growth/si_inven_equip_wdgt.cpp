@@ -1,5 +1,6 @@
 #include "features/growth/si_inven_equip_wdgt.h"
 
+#include "features/common/artifact_views.h"
 #include "features/common/rune_views.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
@@ -16,11 +17,9 @@ REGISTER_COMPONENT(SiInvenEquipWdgt);
 
 using GameData::ArtifactType;
 using GameData::ContentsType;
-using GameData::ItemCategory;
 
 void ArtifactSlotCell::UpdateView(ArtifactType type, int piece, int wearer_no) {
-    const ItemCategory category = type == ArtifactType::Weapon ? ItemCategory::ARTI_WPN : ItemCategory::ARTI_ARM;
-    const GameData::JoItemInfoRow* row = piece != 0 ? Tables().GetItemInfoRow(category, piece) : nullptr;
+    const GameData::JoItemInfoRow* row = piece != 0 ? Tables().GetItemInfoRow(PieceCategory(type), piece) : nullptr;
     SetShown(m_empty, !row);
     SetShown(m_filled, row != nullptr);
     if (!row) return;

@@ -4,6 +4,7 @@
 #include "features/party/details_pane.h"
 
 class ArmorStats;
+class PieceSlot;
 class SkillBlock;
 class ThumbBasicWdgt;
 
@@ -18,10 +19,8 @@ public:
 private:
     bool IsWeapon() const { return m_type == GameData::ArtifactType::Weapon; }
     const Own::Artifact& Shown() const { return m_character->GetArtifactByType(m_type); }
-    GameData::ItemCategory PieceCategory() const;
     bool IsAtMaxLevel() const;
     void Draw();
-    void ShowNameAndPicture();
     void ShowGrowth();
     void ShowAbility();
     void ShowPieces();
@@ -50,9 +49,7 @@ private:
     Ref<SkillBlock> NODE(m_skill, "grp_wpn_ability");
     Ref<Label> NODE(m_skill_type, "lbl_skill_type");
     Ref<ArmorStats> NODE(m_armor_stats, "grp_arm_ability");
-    std::vector<Ref<Node>> NODE(m_pluses, "grp_awaken_*/spr_plus");
-    std::vector<Ref<Sprite>> NODE(m_pieces, "grp_awaken_*/spr_piece");
-    std::vector<Ref<Sprite>> NODE(m_edges, "grp_awaken_*/spr_edge");
+    std::vector<Ref<PieceSlot>> NODE(m_pieces, "grp_awaken_*");
 
     CharRef m_character;
     GameData::ArtifactType m_type = GameData::ArtifactType::Weapon;

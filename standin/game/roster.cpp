@@ -4,6 +4,7 @@
 #include "base/numbers.h"
 #include "protocol/character.h"
 #include "standin/game/arena_record.h"
+#include "standin/game/explore_record.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -65,8 +66,13 @@ const Verb FUSE("fuse", Fuse);
 }  // namespace
 
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta) {
-    Require(IsFree(call.OwnCharacter(id)) && !IsDefending(call, id));
+    Require(IsFree(call.OwnCharacter(id)) && !IsDefending(call, id) && !IsExploring(call, id));
     call.RemoveCharacter(id, delta);
+}
+
+int64_t PayForGrowth(Call& call, int gold) {
+    call.Pay({ItemCategory::GOLD, "0", gold}, ResultCode::CHAR_NOT_ENOUGH_GOLD);
+    return call.account.wallet.gold;
 }
 
 }  // namespace StandIn

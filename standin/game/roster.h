@@ -5,7 +5,10 @@
 
 namespace StandIn {
 
-// Uses a character up, as a material or for points. One that is locked, defends or wears anything is refused.
+// Uses a character up, as a material or for points. One that is locked, wears anything, defends in the arena or
+// explores is refused.
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta);
+// Takes the gold that raising or equipping a character costs, and gives the balance.
+int64_t PayForGrowth(Call& call, int gold);
 
 }  // namespace StandIn

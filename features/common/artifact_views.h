@@ -1,0 +1,32 @@
+// How artifacts and their pieces look on every screen.
+#pragma once
+
+#include <string>
+
+#include "data/enums.h"
+#include "ui/assistant_widget.h"
+
+struct CharInfo;
+
+// The items that go into an artifact's slots.
+GameData::ItemCategory PieceCategory(GameData::ArtifactType type);
+// Shows the picture and the name of a character's artifact. One without artifacts of its own has neither.
+void ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);
+// The stat that an artifact's levels and stars raise, and by how much they do; empty when the tables don't tell.
+std::string ArtifactStatName(GameData::ArtifactType type);
+std::string ArtifactStatText(GameData::Rarity rarity, GameData::ArtifactType type, int star, int level);
+
+// One slot of an artifact: a piece, with an edge that tells whether it matches, or a plus. The style :piece_slot
+// brings it.
+class PieceSlot : public AssistantWidget {
+public:
+    COMPONENT(PieceSlot, AssistantWidget);
+
+    // The piece 0 is none.
+    void UpdateView(GameData::ArtifactType type, int piece, int wearer_no);
+
+private:
+    Ref<Node> NODE(m_plus, "spr_plus");
+    Ref<Sprite> NODE(m_picture, "spr_piece");
+    Ref<Sprite> NODE(m_edge, "spr_edge");
+};

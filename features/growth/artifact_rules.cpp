@@ -1,0 +1,90 @@
+#include "features/growth/artifact_rules.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "features/common/artifact_views.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+
+using namespace GameData;
+
+namespace {
+
+std::vector<Delta> SetBonus(const JoCharArtifactArmorStatRow& row, int match_count) {
+    switch (match_count) {
+        case 1: return row.m_l_delta_match_set_1;
+        case 3: return row.m_l_delta_match_set_3;
+        case 6: return row.m_l_delta_match_set_6;
+        default: return {};
+    }
+}
+
+}  // namespace
+
+std::vector<Piece> PiecesFor(const CharInfo& character, ArtifactType type) {
+    std::vector<Piece> pieces;
+    const auto offer = [&](Piece piece) {
+        const JoItemInfoRow* row = Tables().GetItemInfoRow(PieceCategory(type), piece.char_no);
+        if (!row || row->rarity != character.m_rarity) return;
+        piece.sort_order = row->sort_order;
+        pieces.push_back(std::move(piece));
+    };
+    for (const ItemRef& stack : Player().inventory.m_l_inven_items) {
+        const ItemInfo& item = stack->m_item_info;
+        if (item.m_category == PieceCategory(type))
+            offer({.char_no = Text::Parse<int>(item.m_id).value_or(0), .quantity = item.m_n_quantity});
+    }
+    for (const CharRef& other : Player().roster.m_l_own_char_info) {
+        if (other->m_n_inst_id == character.m_n_inst_id) continue;
+        const std::vector<int>& slots = other->GetArtifactByType(type).m_l_slots;
+        for (int slot = 0; slot < std::ssize(slots); ++slot) {
+            if (slots[slot] != 0) offer({.char_no = slots[slot], .wearer = other, .slot = slot});
+        }
+    }
+    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) {
+        return std::tuple(piece.char_no != character.m_n_db_id, static_cast<bool>(piece.wearer), piece.sort_order);
+    });
+    return pieces;
+}
+
+int ChangeCost(const CharInfo& character) {
+    const JoCharArtifactUnmountRow* row = Tables().GetArtiUnmountRow(character.m_rarity);
+    return row ? row->cost : 0;
+}
+
+std::vector<Delta> ArmorGain(const CharInfo& character, bool matches, int match_count) {
+    const auto* row = Tables().GetArtiArmorStatRow(character.m_class_type, character.m_rarity);
+    if (!row) return {};
+    if (!matches) return row->m_l_delta_miss_match;
+    std::vector<Delta> gains = row->m_l_delta_match;
+    for (const Delta& bonus : SetBonus(*row, match_count)) {
+        const auto same = std::ranges::find_if(gains, [&](const Delta& gain) {
+            return gain.m_stat == bonus.m_stat && gain.m_b_percent == bonus.m_b_percent;
+        });
+        if (same == gains.end()) {
+            gains.push_back(bonus);
+        } else {
+            same->m_f_value += bonus.m_f_value;
+        }
+    }
+    return gains;
+}
+
+int ArtifactCap(int star) {
+    const JoCharArtifactStarUpRow* row = Tables().GetArtiStarUpRow(star);
+    return row ? row->max_lv : 0;
+}
+
+int MaterialsForLevels(int level, int wanted) {
+    int count = 0;
+    while (level < wanted) {
+        if (const auto* row = Tables().GetArtiLvUpRow(++level)) count += row->need_material.m_n_quantity;
+    }
+    return count;
+}
+
+int MaterialsForStar(int wanted) {
+    const JoCharArtifactStarUpRow* row = Tables().GetArtiStarUpRow(wanted);
+    return row ? row->need_material.m_n_quantity : 0;
+}

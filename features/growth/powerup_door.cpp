@@ -1,0 +1,53 @@
+// The door's functions for the growth of characters and their artifacts.
+#include "features/growth/door.h"
+#include "features/growth/equip_popup_arti_panel.h"
+#include "features/growth/powerup_arti_panel.h"
+#include "features/growth/powerup_panel.h"
+#include "state/remote_save_data.h"
+#include "ui/screen.h"
+
+namespace Growth {
+namespace {
+
+// Each of these pop-ups closes with whether it has changed anything.
+void IfChanged(const WhenClosed& pop_up, std::function<void()> action) {
+    pop_up.Then([action](int has_changed) {
+        if (has_changed && action) action();
+    });
+}
+
+void GrowEach(Gain gain, const std::vector<int64_t>& inst_ids, std::function<void()> on_left) {
+    std::vector<CharRef> characters;
+    for (const int64_t id : inst_ids) {
+        if (const CharRef character = Player().roster.Find(id)) characters.push_back(character);
+    }
+    if (!characters.empty()) ShowPopUp<PowerupPanel>(gain, characters).Then([on_left](int) { on_left(); });
+}
+
+}  // namespace
+
+void LevelUp(CharRef character, std::function<void()> on_changed) {
+    IfChanged(ShowPopUp<PowerupPanel>(Gain::LEVEL, std::vector{character}), std::move(on_changed));
+}
+
+void StarUp(CharRef character, std::function<void()> on_changed) {
+    IfChanged(ShowPopUp<PowerupPanel>(Gain::GRADE, std::vector{character}), std::move(on_changed));
+}
+
+void LevelUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left) {
+    GrowEach(Gain::LEVEL, inst_ids, std::move(on_left));
+}
+
+void StarUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left) {
+    GrowEach(Gain::GRADE, inst_ids, std::move(on_left));
+}
+
+void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed) {
+    IfChanged(ShowPopUp<PowerupArtiPanel>(std::move(character), type, gain), std::move(on_changed));
+}
+
+void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed) {
+    IfChanged(ShowPopUp<EquipPopupArtiPanel>(std::move(character), type), std::move(on_changed));
+}
+
+}  // namespace Growth
