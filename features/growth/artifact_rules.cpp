@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "features/common/artifact_views.h"
+#include "base/sort.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -42,7 +43,7 @@ std::vector<Piece> PiecesFor(const CharInfo& character, ArtifactType type) {
             if (slots[slot] != 0) offer({.char_no = slots[slot], .wearer = other, .slot = slot});
         }
     }
-    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) {
+    StableSort(pieces, std::less(), [&](const Piece& piece) {
         return std::tuple(piece.char_no != character.m_n_db_id, static_cast<bool>(piece.wearer), piece.sort_order);
     });
     return pieces;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "base/sort.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -37,7 +38,7 @@ std::vector<CharRef> CandidatesOf(int star, const std::vector<CharRef>& targets)
         if (one->m_rarity == Rarity::N && one->m_char_type != CharType::STAR && one->m_n_level == FirstLevelOf(*one))
             ++spares[one->m_n_db_id];
     }
-    std::ranges::stable_sort(candidates, {}, [&](const CharRef& one) {
+    StableSort(candidates, std::less(), [&](const CharRef& one) {
         return std::tuple(one->CheckCharBusy(true), IsAtCap(*one), -NumberOf(one->m_char_type), one->m_rarity,
                           one->m_n_level, -spares[one->m_n_db_id], one->m_n_db_id);
     });

@@ -1,5 +1,5 @@
 // A character's weapon and armour: their levels, their stars and the pieces in their slots.
-#include "protocol/character.h"
+#include "protocol/artifact.h"
 #include "standin/game/roster.h"
 #include "standin/game/routes.h"
 
