@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "features/common/artifact_views.h"
 #include "base/sort.h"
+#include "features/common/artifact_views.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 

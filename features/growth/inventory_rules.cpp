@@ -4,9 +4,9 @@
 #include <climits>
 #include <tuple>
 
-#include "features/common/artifact_views.h"
 #include "base/sort.h"
 #include "data/local_game_data.h"
+#include "features/common/artifact_views.h"
 #include "features/common/sort_drop_down.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"

@@ -100,7 +100,8 @@ void SiPowerupWdgt::Play(KUEffect& effect) const {
 
 float SiPowerupWdgt::PlayLevelUp(const LevelUpInfo& info, const CharInfo& before, int quality) {
     m_effect = Start(*this, CoLevelUp(info, before, quality));
-    return static_cast<float>(info.KindsChosen() + 1) * SLOT_SECONDS + GAINS_SECONDS + (quality > 0 ? LABEL_SECONDS : 0);
+    return static_cast<float>(info.KindsChosen() + 1) * SLOT_SECONDS + GAINS_SECONDS +
+           (quality > 0 ? LABEL_SECONDS : 0);
 }
 
 Routine SiPowerupWdgt::CoLevelUp(LevelUpInfo info, CharInfo before, int quality) {

@@ -66,7 +66,13 @@ void StarUp(Call& call, const CharStarUpRequest& request, CharStarUpResponse& re
     if (request.want == 6) call.CountQuest(QuestEventID::Q_STAR_UP_6, 1, reply.quest);
 }
 
+// exp CHARACTER AMOUNT
+void GiveExp(Call& call, const Words& words) {
+    call.GrantExp(call.OwnCharacter(words.Number(0)), words.Number(1));
+}
+
 const Routes ROUTES(LevelUp, StarUp);
+const Verb EXP("exp", GiveExp);
 
 }  // namespace
 }  // namespace StandIn

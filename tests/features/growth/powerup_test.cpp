@@ -13,7 +13,8 @@ using testing::IsEmpty;
 using enum GameData::ArtifactType;
 using enum LevelPlan::Goal;
 
-constexpr int64_t WREN = 1, ODILE = 2, PIP = 3, OTHER_PIP = 4, RAISED = 5, LOCKED = 6, FRESH = 7, STARSEED = 8;
+constexpr int64_t WREN = 1, ODILE = 2, TANSY = 9;
+constexpr int64_t PIP = 3, OTHER_PIP = 4, RAISED = 5, LOCKED = 6, FRESH = 7, STARSEED = 8;
 
 class Powerup : public GameTest {
 protected:
@@ -62,29 +63,29 @@ TEST_F(Powerup, PotionsBeyondTheCapStayWithThePlayer) {
 
 TEST_F(Powerup, TargetsOfOneStarShareTheirCandidates) {
     StarPlan plan({Own(PIP), Own(OTHER_PIP)});
-    EXPECT_THAT(Ids(plan.Candidates(1)), ElementsAre(STARSEED, FRESH, RAISED, LOCKED));
+    EXPECT_THAT(Ids(plan.Candidates(1)), ElementsAre(STARSEED, FRESH, RAISED, WREN, LOCKED, ODILE));
     EXPECT_EQ(plan.Fill(0), Filling::ADDED);
     EXPECT_EQ(plan.Fill(0), Filling::FULL_ALREADY);
-    for (const int64_t refused : {STARSEED, LOCKED}) plan.Flip(1, Own(refused));
+    for (const int64_t refused : {FRESH, LOCKED, ODILE}) plan.Flip(1, Own(refused));
     EXPECT_EQ(plan.Cost(), 2000);
     EXPECT_FALSE(plan.SpendsRaised());
 
-    for (const int64_t id : {RAISED, FRESH}) plan.Flip(1, Own(id));
+    for (const int64_t id : {RAISED, STARSEED}) plan.Flip(1, Own(id));
     EXPECT_THAT(Ids(plan.Rows()[1].materials), ElementsAre(RAISED));
     EXPECT_EQ(plan.Cost(), 4000);
     EXPECT_TRUE(plan.SpendsRaised());
 }
 
 TEST_F(Powerup, OnlyCommonCharactersBelowTheirCapAreChosenForThePlayer) {
-    for (const int64_t id : {STARSEED, FRESH}) Own(id)->m_b_explore = true;
-    Own(RAISED)->m_rarity = GameData::Rarity::R;
+    for (const int64_t id : {RAISED, FRESH}) Own(id)->m_b_explore = true;
     EXPECT_EQ(StarPlan({Own(PIP)}).Fill(0), Filling::NO_MATERIALS);
 }
 
 TEST_F(Powerup, TheServerRefusesWhatTheScreensDontOffer) {
     Player().parties.GetPartyInfo(PartyType::ARENA_DEF).JoinParty(Own(RAISED), {1, 1});
     ASSERT_TRUE(Await(CallUpdateArenaDefenseParty(true, false)));
-    for (const int64_t victim : {PIP, WREN, LOCKED, RAISED}) EXPECT_FALSE(Await(ReqCharStarUp(PIP, 2, true, {victim})));
+    for (const int64_t victim : {PIP, TANSY, ODILE, LOCKED, RAISED})
+        EXPECT_FALSE(Await(ReqCharStarUp(PIP, 2, true, {victim})));
     EXPECT_FALSE(Await(ReqCharStarUp(PIP, 2, true, {FRESH, STARSEED})));
     EXPECT_FALSE(Await(ReqCharStarUp(PIP, 3, true, {FRESH})));
     EXPECT_FALSE(Await(ReqCharStarUp(FRESH, 2, true, {STARSEED})));
