@@ -3,6 +3,7 @@
 #include "features/growth/level_up_pane.h"
 #include "features/growth/si_powerup_wdgt.h"
 #include "features/growth/star_up_pane.h"
+#include "platform/controls/scroll_view.h"
 #include "story/door.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
@@ -75,7 +76,12 @@ void PowerupPanel::Redraw(bool is_new_row) {
 }
 
 void PowerupPanel::RevealSelected() {
-    if (!RowOf(m_selected)) m_list->SpringToWdgtIndex(m_selected);
+    const Ref<SiPowerupWdgt> row = RowOf(m_selected);
+    if (!row || !ListArea().Contains(row->GetNode().WorldPosition().XY())) m_list->SpringToWdgtIndex(m_selected);
+}
+
+Rect PowerupPanel::ListArea() const {
+    return CalcClipArea(*m_list->scrollView()->GetPanel());
 }
 
 Ref<SiPowerupWdgt> PowerupPanel::RowOf(int index) const {

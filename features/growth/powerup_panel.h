@@ -26,6 +26,8 @@ public:
     void Redraw(bool is_new_row = false);
     // Scrolls to the selected row, if that is out of view.
     void RevealSelected();
+    // What the list clips to, in the world.
+    Rect ListArea() const;
     // None for a row that is out of view.
     Ref<SiPowerupWdgt> RowOf(int index) const;
 

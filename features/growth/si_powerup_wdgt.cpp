@@ -1,7 +1,7 @@
 #include "features/growth/si_powerup_wdgt.h"
 
 #include "features/common/exp_bar.h"
-#include "platform/controls/scroll_view.h"
+#include "features/growth/powerup_panel.h"
 #include "platform/controls/slider.h"
 #include "platform/routine/wait.h"
 #include "platform/tween/node_tween.h"
@@ -95,7 +95,7 @@ void SiPowerupWdgt::ShowStars(int star) {
 
 void SiPowerupWdgt::Play(KUEffect& effect) const {
     ShowAnew(&effect.GetNode());
-    effect.PlayEffect(1, AssistantPanel::CalcClipArea(*GetNode().GetAbove<ScrollView>()->GetPanel()));
+    effect.PlayEffect(1, GetNode().GetAbove<PowerupPanel>()->ListArea());
 }
 
 float SiPowerupWdgt::PlayLevelUp(const LevelUpInfo& info, const CharInfo& before, int quality) {
