@@ -1,5 +1,6 @@
 #include "features/events/door.h"
 
+#include "features/events/attend_normal_panel.h"
 #include "features/events/book_panel.h"
 #include "features/events/event_dungeon_select_panel.h"
 #include "features/events/event_quest_panel.h"
@@ -44,10 +45,11 @@ bool IsGuideListDrawn() {
     return panel && panel->IsReadyForTutorial();
 }
 
-Job<int> ShowAttendance(Board, std::optional<std::vector<protos::Item>>) {
-    const Job<int> passed_over;
-    passed_over.Finish();
-    return passed_over;
+Job<int> ShowAttendance(Board board, std::optional<std::vector<protos::Item>> rewards) {
+    const std::vector<protos::Item> items = rewards.value_or(std::vector<protos::Item>());
+    if (board == Board::DAILY) return ShowPopUp<AttendNormalPanel>(items);
+    if (board == Board::EVENT) return ShowPopUp<AttendEventPanel>(items);
+    return ShowPopUp<AttendComebackPanel>(items, board == Board::OPENING);
 }
 
 void OpenEventChoice() {
