@@ -2,7 +2,7 @@
 
 #include "features/events/attend_slot.h"
 #include "state/remote_save_data.h"
-#include "ui/game_texts.h"
+#include "features/common/item_name.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 

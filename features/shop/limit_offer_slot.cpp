@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "features/common/item_name.h"
 #include "data/local_game_data.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
@@ -24,8 +25,7 @@ LimitOffer::LimitOffer(const protos::LimShopInfo::Product& product)
       price(GetDiscountCost(full_price, product.discount)) {}
 
 std::string LimitOffer::Name() const {
-    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(goods.m_rcode);
-    return item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "";
+    return GetItemName(goods.m_rcode);
 }
 
 void LimitOfferSlot::UpdateView(const protos::LimShopInfo::Product& product) const {
