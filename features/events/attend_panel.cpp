@@ -1,8 +1,8 @@
 #include "features/events/attend_panel.h"
 
+#include "features/common/item_name.h"
 #include "features/events/attend_slot.h"
 #include "state/remote_save_data.h"
-#include "features/common/item_name.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 

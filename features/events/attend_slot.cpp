@@ -1,7 +1,7 @@
 #include "features/events/attend_slot.h"
 
-#include "platform/tween/node_tween.h"
 #include "features/common/item_name.h"
+#include "platform/tween/node_tween.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 

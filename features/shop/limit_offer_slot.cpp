@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "features/common/item_name.h"
 #include "data/local_game_data.h"
+#include "features/common/item_name.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"

@@ -187,6 +187,17 @@ void ChangeLanguage(Driver& driver, Step& step) {
     if (GlobalApp::inst()->m_login_state == GlobalApp::LoginState::TITLE) driver.GoToLobby();
 }
 
+bool IsAttendanceUp() {
+    using enum GAME_PANEL_TYPE;
+    const GAME_PANEL_TYPE board = CurrentPanelType() == RECEIVE_REWARD_1 ? PreviousPanelType() : CurrentPanelType();
+    return board == ATTEND_NORMAL || board == ATTEND_COMEBACK || board == ATTEND_EVENT;
+}
+
+void Attend(Driver& driver, Step&) {
+    if (!driver.RunUntil(IsAttendanceUp, 10)) throw StepFailure("no attendance board has come up");
+    while (driver.RunUntil(IsAttendanceUp, 1)) driver.Play("wait 0.1 \n back");
+}
+
 struct Verb {
     std::string_view name;
     void (*perform)(Driver&, Step&);
@@ -196,6 +207,7 @@ struct Verb {
 
 constexpr Verb VERBS[] = {
     {"account", [](Driver& driver, Step& step) { driver.Enter(step.TakeText()); }},
+    {"attend", Attend},
     {"back", [](Driver& driver, Step&) { driver.Strike(Key::Escape); }},
     {"bootstrap", SetBootstrap, true},
     {"click", ToolVerbs::Click},
