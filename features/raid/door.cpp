@@ -1,14 +1,13 @@
 #include "features/raid/door.h"
 
-#include "ui/dialog.h"
+#include "features/raid/solo_raid_panel.h"
+#include "ui/gui_mgr.h"
+#include "ui/panels.h"
 
 namespace RaidScreens {
 
 Job<bool> Prepare() {
-    Dialog::TellNotReady();
-    const Job<bool> prepared;
-    prepared.Finish(false);
-    return prepared;
+    return PreparePanel<SoloRaidPanel>();
 }
 
 }  // namespace RaidScreens

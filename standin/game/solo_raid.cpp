@@ -1,34 +1,192 @@
-// The battles of the solo raid. An entry gives a seed, and one report with that seed is taken.
+// The solo raid. A season is a game month. An entry gives a seed, and one report with that seed is taken; a win and a
+// buff each use one of the day's tickets. The arena's rivals fill the ranking.
 #include "protocol/solo_raid.h"
 
+#include <algorithm>
 #include <climits>
 #include <utility>
 
+#include "base/sort.h"
+#include "standin/game/arena_rivals.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
 namespace {
 
+using Rank = SoloRaidLeaderboardResponse::Rank;
+
+constexpr int MAX_BOSS_LEVEL = 60;
+constexpr int BREAK_SECONDS = 600;
+constexpr int RANKING_SECONDS = 10;
+constexpr int MONTHS = 12;
+// Where a rival's member tells these among its stats.
+constexpr int CHAR_NO = 0, LEVEL = 3, STAR = 4;
+
 struct RaidRecord {
     RECORD(RaidRecord);
 
-    // Of the battle under way; 0 when there is none.
+    // The game month that all but the uses belongs to.
+    int64_t FIELD(season);
+    int FIELD(cleared_level);
+    int64_t FIELD(best_damage);
+    std::vector<SoloRaidLeaderboardResponse::Party> FIELD(best_party);
+    int FIELD(buffs);
+
+    // The battle under way. Its seed is 0 when there is none.
     int FIELD(seed);
+    std::vector<SoloRaidLeaderboardResponse::Party> FIELD(party);
+
+    DailyOccur FIELD(uses);
 };
 
+// The record, moved on to the present season and day.
+RaidRecord& RaidOf(Call& call) {
+    RaidRecord& raid = call.Part<RaidRecord>();
+    if (raid.season != GameMonth(call.now)) raid = {.season = GameMonth(call.now)};
+    if (!call.IsToday(SecondsOf(raid.uses.last))) raid.uses.daily = 0;
+    return raid;
+}
+
+// The rotation has a row for each month.
+const GameData::JoSoloRaidBossStatRow& BossAt(const Call& call, int level) {
+    const auto& season = Require(call.tables.GetSoloRaidRotationRow(GameMonth(call.now) % MONTHS + 1));
+    return Require(call.tables.GetSoloRaidBoss(season.m_n_boss_id, level));
+}
+
+int LevelToFight(const RaidRecord& raid) {
+    return std::min(raid.cleared_level + 1, MAX_BOSS_LEVEL);
+}
+
+void RequireTicket(Call& call) {
+    Require(GameMonth(call.now + BREAK_SECONDS) == GameMonth(call.now), ResultCode::SOLORAID_NOT_NOW);
+    Require(RaidOf(call).uses.daily < call.tables.ConstData().solo_max_enter);
+}
+
+void UseTicket(Call& call, Optional<QuestDelta>& quest) {
+    DailyOccur& uses = RaidOf(call).uses;
+    uses = {.last = Stamp(call.now), .daily = uses.daily + 1};
+    call.CountQuest(QuestEventID::Q_SOLO_RAID_JOIN, 1, quest);
+}
+
+SoloRaidLeaderboardResponse::Party MemberOf(Call& call, const Character& character) {
+    SoloRaidLeaderboardResponse::Party member{
+        .char_no = character.no, .level = character.level, .star = character.star, .awaken = character.awaken};
+    for (const int64_t id : character.runes) {
+        if (id != 0) member.runes.push_back(call.OwnRune(id));
+    }
+    return member;
+}
+
+// A rival has beaten the boss up to their own level.
+Rank EntryOf(const Call& call, const ArenaUser& rival) {
+    Rank entry{.score = BossAt(call, rival.level).m_n_hp + rival.score / 4,
+               .nickname = rival.nickname,
+               .level = rival.level,
+               .tier = rival.level,
+               .avatar = rival.avatar,
+               .user_id = rival.user_id,
+               .joined_guild = rival.joined_guild};
+    for (const ArenaParty::Character& member : rival.party->characters) {
+        const std::vector<int>& stats = member.stats;
+        entry.party.push_back(
+            {.char_no = stats[CHAR_NO], .level = stats[LEVEL], .star = stats[STAR], .runes = member.runes});
+    }
+    return entry;
+}
+
+// The player is in it once they have dealt any damage.
+std::vector<Rank> Ranking(Call& call) {
+    std::vector<Rank> ranking;
+    for (const ArenaUser& rival : Rivals(call.tables)) ranking.push_back(EntryOf(call, rival));
+    if (const RaidRecord& raid = RaidOf(call); raid.best_damage > 0) {
+        const UserProfile& profile = call.account.profile;
+        ranking.push_back({.score = raid.best_damage,
+                           .nickname = profile.nickname,
+                           .level = profile.level,
+                           .party = raid.best_party,
+                           .tier = raid.cleared_level,
+                           .avatar = profile.avatar,
+                           .user_id = call.account.user_id});
+    }
+    StableSort(ranking, std::greater(), &Rank::score);
+    for (int i = 0; i < std::ssize(ranking); ++i) ranking[i].rank = i + 1;
+    return ranking;
+}
+
+int OwnRank(Call& call) {
+    const std::vector<Rank> ranking = Ranking(call);
+    const auto own = std::ranges::find(ranking, call.account.user_id, &Rank::user_id);
+    return own == ranking.end() ? 0 : own->rank;
+}
+
+void Info(Call& call, const SoloRaidInfoRequest&, SoloRaidInfoResponse& reply) {
+    const RaidRecord& raid = RaidOf(call);
+    reply.boss_lv = raid.cleared_level;
+    reply.season_rank = OwnRank(call);
+    reply.score = raid.best_damage;
+    reply.buff = raid.buffs;
+    reply.info_at = Stamp(call.now);
+}
+
+void Leaderboard(Call& call, const SoloRaidLeaderboardRequest&, SoloRaidLeaderboardResponse& reply) {
+    reply.season = Ranking(call);
+    reply.ranked_at = Stamp(call.now);
+    reply.ttl = RANKING_SECONDS;
+}
+
 void Enter(Call& call, const SoloRaidEnterRequest& request, SoloRaidEnterResponse& reply) {
+    RequireTicket(call);
     Require(!request.party.empty());
-    for (const int64_t id : request.party) call.OwnCharacter(id);
-    reply.rand_seed = call.Part<RaidRecord>().seed = 1 + call.Roll(INT_MAX);
+    RaidRecord& raid = RaidOf(call);
+    raid.party.clear();
+    for (const int64_t id : request.party) raid.party.push_back(MemberOf(call, call.OwnCharacter(id)));
+    reply.rand_seed = raid.seed = 1 + call.Roll(INT_MAX);
 }
 
 void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& reply) {
-    const int seed = std::exchange(call.Part<RaidRecord>().seed, 0);
-    Require(seed != 0 && seed == request.rand_seed);
+    RequireTicket(call);
+    RaidRecord& raid = RaidOf(call);
+    const int seed = std::exchange(raid.seed, 0);
+    Require(seed != 0 && seed == request.rand_seed && request.boss_lv == LevelToFight(raid));
+    if (request.damage > raid.best_damage) {
+        raid.best_damage = request.damage;
+        raid.best_party = raid.party;
+    }
+    if (request.win) {
+        UseTicket(call, reply.quest);
+        if (raid.cleared_level < request.boss_lv) call.Grant(BossAt(call, request.boss_lv).m_clear_reward, reply.reward);
+        raid.cleared_level = request.boss_lv;
+        raid.buffs = 0;
+    }
+    reply.enter = raid.uses;
+    reply.rank = OwnRank(call);
     reply.exit_at = Stamp(call.now);
 }
 
-const Routes ROUTES(Enter, Exit);
+void Buff(Call& call, const SoloRaidBuffRequest& request, SoloRaidBuffResponse& reply) {
+    RequireTicket(call);
+    RaidRecord& raid = RaidOf(call);
+    Require(request.buff == raid.buffs && request.boss_lv == LevelToFight(raid));
+    UseTicket(call, reply.quest);
+    call.Grant(call.tables.ConstData().m_solo_raid_scout_reward, reply.reward);
+    reply.buff = ++raid.buffs;
+    reply.enter = raid.uses;
+}
+
+void TellUses(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
+    if (!request.quick) Made(reply.soloraid).enter = RaidOf(call).uses;
+}
+
+// raid-cleared LEVEL [buffs=]
+void Cleared(Call& call, const Words& words) {
+    RaidRecord& raid = RaidOf(call);
+    raid.cleared_level = words.Number(0);
+    raid.buffs = words.Option("buffs", 0);
+}
+
+const Routes ROUTES(Info, Leaderboard, Enter, Exit, Buff);
+const Shares SHARES(TellUses);
+const Verb CLEARED("raid-cleared", Cleared);
 
 }  // namespace
 }  // namespace StandIn
