@@ -88,7 +88,7 @@ const JoSoloRaidRewardRow* LocalGameData::GetSoloRaidReward(int rank, int boss_l
     if (rank != 0 && rank <= LAST_RANKED_RAID_PLAYER) {
         return First(m_solo_raid_reward, [&](const auto& tier) { return InRanks(tier.m_ranks, rank); });
     }
-    const int level = rank == 0 && boss_level == 0 ? 1 : boss_level;
+    const int level = std::max(boss_level, 1);
     return First(m_solo_raid_reward, [&](const auto& tier) { return InRange(tier.m_entrance_boss_lvs, level); });
 }
 

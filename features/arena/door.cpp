@@ -6,10 +6,10 @@
 #include "features/arena/most_char_panel.h"
 #include "features/arena/pvp_matching_panel.h"
 #include "features/common/player_plate.h"
+#include "features/common/prepare_panel.h"
 #include "flow/door.h"
 #include "net/arena_requests.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 namespace Arenas {
@@ -37,13 +37,7 @@ Job<> PresentMatch() {
 }
 
 Job<bool> Prepare() {
-    const Job<bool> prepared;
-    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::ARENA).Then([prepared] {
-        const Ref<ArenaPanel> panel = FindPanel<ArenaPanel>();
-        if (panel) panel->UpdateView();
-        prepared.Finish(static_cast<bool>(panel));
-    });
-    return prepared;
+    return PreparePanel<ArenaPanel>();
 }
 
 void RefreshTickets() {

@@ -1,5 +1,7 @@
 #include "features/common/rune_views.h"
 
+#include <cmath>
+
 #include "platform/tween/tweens.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
@@ -24,6 +26,13 @@ constexpr UiText OPENS_AT_LEVEL{2704};
 std::string PotentialText(const Own::Rune& rune, Own::Rune::Potential grade) {
     const auto* row = Tables().GetRuneGrowInfo(rune.m_main_stat, rune.m_rarity, rune.m_b_is_percent);
     return row ? GetRuneStatString(row->b_is_percent, row->arr_potential.at(NumberOf(grade))) : "";
+}
+
+// Halves are rounded away from zero.
+std::string MainStatText(const Own::Rune& rune, bool in_tenths) {
+    const float value = rune.m_f_main_stat_value;
+    if (!in_tenths || !rune.m_b_is_percent) return GetRuneStatString(rune.m_b_is_percent, value);
+    return Text::Fill("{0:0.##}%", std::round(static_cast<double>(value * 100) * 10) / 10);
 }
 
 }  // namespace
@@ -73,7 +82,7 @@ void RuneCard::UpdateView(const Own::Rune* rune) {
     SetText(m_rarity, NameOf(rune->m_rarity));
     m_rarity->SetColor(GetRarityColorPreset(rune->m_rarity));
     SetText(m_main_name, LocalGameData::GetStatLocale(rune->m_main_stat));
-    SetText(m_main_value, GetRuneStatString(rune->m_b_is_percent, rune->m_f_main_stat_value));
+    SetText(m_main_value, MainStatText(*rune, m_in_tenths));
     ShowSubStats(*rune);
     for (int i = 0; i < std::ssize(m_potentials); ++i) m_potentials[i]->UpdateView(*rune, i);
 }

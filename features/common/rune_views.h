@@ -62,6 +62,9 @@ public:
 private:
     void ShowSubStats(const Own::Rune& rune);
 
+    // The way of the rankings: a percentage has one decimal place.
+    bool FIELD(m_in_tenths);
+
     Ref<Node> NODE(m_notice, "grp_none");
     Ref<Node> NODE(m_content, "grp_present");
     Ref<RuneSocket> NODE(m_picture, "grp_picture");

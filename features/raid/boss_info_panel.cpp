@@ -39,7 +39,7 @@ void BossSkillSlot::ShowActive(int skill_id, int aoe_id) {
 }
 
 void BossSkillSlot::ShowPassive(int skill_id, int needed_level, int boss_level) {
-    Show({skill_id, GameData::SkillIndex::PASSIVE_1});
+    Show({skill_id, GameData::SkillIndex::SKILL_0});
     m_block->ShowLock(boss_level < needed_level);
     SetText(m_needed_level, LevelText(needed_level));
 }

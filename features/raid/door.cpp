@@ -1,8 +1,7 @@
 #include "features/raid/door.h"
 
+#include "features/common/prepare_panel.h"
 #include "features/raid/solo_raid_panel.h"
-#include "ui/gui_mgr.h"
-#include "ui/panels.h"
 
 namespace RaidScreens {
 

@@ -21,8 +21,8 @@ constexpr UiText BUFF_OFFER{3178};
 
 std::string BuffOffer() {
     const ItemInfo& reward = Tables().ConstData().m_solo_raid_scout_reward;
-    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(reward.RCODE());
-    return BUFF_OFFER(item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "", reward.m_n_qtt);
+    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(reward.m_rcode);
+    return BUFF_OFFER(item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "", reward.m_n_quantity);
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ void RaidBossTab::UpdateView() {
     UpdateBuff();
 
     const auto* boss = Tables().GetSoloRaidBoss(raid.m_n_season_boss_id, raid.currentBossLevel());
-    const bool has_reward = boss && !boss->m_clear_reward.IsEmpty();
+    const bool has_reward = boss && !boss->m_clear_reward.m_rcode.empty();
     SetShown(m_reward_group, has_reward);
     if (has_reward) m_reward->UpdateViewForItem(boss->m_clear_reward);
 }

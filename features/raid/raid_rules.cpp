@@ -30,7 +30,7 @@ std::string ConvertScore(int64_t score) {
 
 GameData::RowList<JoSoloRaidBossStatRow> ClearRewardsOf(int boss_id, int cleared_level) {
     auto rows = Tables().GetSoloRaidBossList(boss_id);
-    std::erase_if(rows, [](const JoSoloRaidBossStatRow* row) { return row->m_clear_reward.IsEmpty(); });
+    std::erase_if(rows, [](const JoSoloRaidBossStatRow* row) { return row->m_clear_reward.m_rcode.empty(); });
     StableSort(rows, std::less(), [&](const JoSoloRaidBossStatRow* row) {
         return std::pair(row->m_n_boss_level <= cleared_level, row->m_n_boss_level);
     });

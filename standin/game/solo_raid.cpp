@@ -49,7 +49,7 @@ RaidRecord& RaidOf(Call& call) {
 
 // The rotation has a row for each month.
 const GameData::JoSoloRaidBossStatRow& BossAt(const Call& call, int level) {
-    const auto& season = Require(call.tables.GetSoloRaidRotationRow(GameMonth(call.now) % MONTHS + 1));
+    const auto& season = Require(call.tables.GetSoloRaidRotationRow((GameMonth(call.now) - 1) % MONTHS + 1));
     return Require(call.tables.GetSoloRaidBoss(season.m_n_boss_id, level));
 }
 

@@ -29,16 +29,6 @@ void Await(Driver& driver, const Job<bool>& job) {
 
 }  // namespace
 
-SET_UP(raid_boss) {
-    SoloRaid& raid = Player().m_solo_raid;
-    raid.m_n_season_id = SoloRaid::GetSeasonId(driver.local.Now());
-    raid.m_n_season_boss_id = 5001;
-    raid.m_n_ticket = 2;
-    raid.m_n_clear_boss_lv = 59;
-    raid.m_n_buff_count = 1;
-    Flow::ForwardState(GAME_STATE_TYPE::SoloRaidPartyEditState);
-}
-
 // The server refuses the first report of a win, and takes the second.
 SET_UP(crusade_fight) {
     StandIn::Game& server = driver.local.server.game;
