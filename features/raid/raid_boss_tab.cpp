@@ -1,5 +1,6 @@
 #include "features/raid/raid_boss_tab.h"
 
+#include "features/common/item_name.h"
 #include "flow/door.h"
 #include "net/solo_raid_requests.h"
 #include "state/remote_save_data.h"
@@ -21,8 +22,7 @@ constexpr UiText BUFF_OFFER{3178};
 
 std::string BuffOffer() {
     const ItemInfo& reward = Tables().ConstData().m_solo_raid_scout_reward;
-    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(reward.m_rcode);
-    return BUFF_OFFER(item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "", reward.m_n_quantity);
+    return BUFF_OFFER(GetItemName(reward.m_rcode), reward.m_n_quantity);
 }
 
 }  // namespace

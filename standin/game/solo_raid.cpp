@@ -154,7 +154,8 @@ void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& 
     }
     if (request.win) {
         UseTicket(call, reply.quest);
-        if (raid.cleared_level < request.boss_lv) call.Grant(BossAt(call, request.boss_lv).m_clear_reward, reply.reward);
+        if (raid.cleared_level < request.boss_lv)
+            call.Grant(BossAt(call, request.boss_lv).m_clear_reward, reply.reward);
         raid.cleared_level = request.boss_lv;
         raid.buffs = 0;
     }

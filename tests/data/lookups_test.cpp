@@ -176,7 +176,7 @@ TEST_F(Lookups, RaidRewardsGoByRankThenByBossLevel) {
                                       {.m_n_id = 2, .m_ranks = {2, 100}},
                                       {.m_n_id = 3, .m_entrance_boss_lvs = {5, 9}},
                                       {.m_n_id = 4, .m_entrance_boss_lvs = {1, 4}}};
-    const int cases[][3] = {{1, 7, 1}, {2, 7, 2}, {100, 7, 2},  {101, 7, 3},
+    const int cases[][3] = {{1, 7, 1}, {2, 7, 2}, {100, 7, 2}, {101, 7, 3},
                             {0, 9, 3}, {0, 0, 4}, {101, 0, 4}, {-1, 7, -1}};
     for (const auto& [rank, level, id] : cases) {
         EXPECT_EQ(IdOr(data.GetSoloRaidReward(rank, level), &JoSoloRaidRewardRow::m_n_id), id) << rank << " " << level;
