@@ -21,15 +21,18 @@ void TellOfFailure(PatchMgr::PatchErrorType type, const std::string& message) {
     StartStatus::SetFailed(true);
 }
 
+Routine CoFindServer() {
+    const Answer<> answer = co_await Busy(AskForServers());
+    const bool is_found = answer.TakeCode() == ResultCode::OK && ChooseServer();
+    StartStatus::SetFailed(!is_found);
+    if (!is_found) Log::Error("There is no server to patch from.");
+}
+
 // After a failure the scene opens on what the data folder has.
 Routine CoPatch() {
-    const Answer<> answer = co_await Busy(AskForServers());
-    const AddressInfo* server = answer.TakeCode() == ResultCode::OK ? ChooseServer() : nullptr;
-    StartStatus::SetFailed(!server);
-    if (!server) co_return Log::Error("There is no server to patch from.");
     ShowLoading();
     PatchMgr::inst()->OnError.Add(TellOfFailure);
-    PatchMgr::inst()->Patch(PatchFolderOf(server->m_patch_addr), Kiln::DownLoader::DownLoaderType::webClient, false);
+    PatchMgr::inst()->Patch(PatchFolderOf(TestServer({})), Kiln::DownLoader::DownLoaderType::webClient, false);
     co_await Wait::Until([] { return PatchMgr::inst()->isComplete(); });
     Kiln::AssetMgr::inst()->Open();
     co_await HideLoading();
@@ -46,10 +49,22 @@ Routine Enter(std::string name) {
     // No state is entered, but the logo counts as over.
     GameStates::Get().CurState = GAME_STATE_TYPE::PatchState;
     const ToolScene* scene = All().Find(name);
+    if (!scene) throw std::invalid_argument("There is no scene " + name);
+    co_await CoFindServer();
+    if (scene->patches_first && !StartStatus::HasFailed()) co_await CoPatch();
+    LoadBeside(name);
+}
+
+Ref<Node> LoadBeside(const std::string& name) {
     const AssetRef<Template> nodes = Builtin::Load("scenes/" + name).As<Template>();
-    if (!scene || !nodes) throw std::invalid_argument("There is no scene " + name);
-    if (scene->patches_first) co_await CoPatch();
-    nodes->Instantiate();
+    if (!nodes) throw std::invalid_argument("There is no scene " + name);
+    return nodes->Instantiate();
+}
+
+std::string TestServer(std::string address) {
+    if (address.empty() && ChooseServer()) address = ChooseServer()->m_patch_addr;
+    if (address.ends_with('/')) address.pop_back();
+    return address;
 }
 
 std::filesystem::path Folder() {

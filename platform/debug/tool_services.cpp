@@ -9,6 +9,33 @@
 
 #include "platform/content/bundle.h"
 #include "platform/device/device.h"
+#include "platform/draw/renderer.h"
+#include "platform/draw/sorting_group.h"
+
+namespace {
+
+Ref<Node> Freeze(const Node& source, Node* parent, const AssetRef<Material>& material) {
+    const Ref<Node> copy = Node::Create(source.Name(), parent);
+    copy->SetLayer(source.Layer());
+    copy->SetLocalPosition(source.LocalPosition());
+    copy->SetLocalRotation(source.LocalRotation());
+    copy->SetLocalScale(source.LocalScale());
+    if (const Ref<QuadRenderer> piece = source.Get<QuadRenderer>(); piece && piece->atlas) {
+        QuadRenderer& frozen = *copy->Add<QuadRenderer>();
+        frozen.materials = {material};
+        frozen.atlas = piece->atlas;
+        frozen.sprite = piece->sprite;
+        frozen.size = piece->size;
+        frozen.pivot = piece->pivot;
+        frozen.sorting_order = piece->sorting_order;
+    }
+    for (const Node* child : source.Children()) {
+        if (child->IsActiveSelf()) Freeze(*child, copy, material);
+    }
+    return copy;
+}
+
+}  // namespace
 
 int RunProgram(const std::filesystem::path& program, std::vector<std::string> arguments,
                const std::filesystem::path& folder) {
@@ -42,4 +69,12 @@ std::vector<AssetRef<SoundClip>> LoadBuiltinSounds() {
     }
     bundle->Close();
     return sounds;
+}
+
+Ref<Node> BakePose(const Node& pieces, const AssetRef<Material>& material) {
+    const Ref<Node> copy = Freeze(pieces, pieces.Parent(), material);
+    copy->SetName("pose");
+    copy->SetParent(nullptr);
+    copy->Add<SortingGroup>();
+    return copy;
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/draw/material.h"
+#include "platform/scene/node.h"
 #include "platform/sound/sound_clip.h"
 
 // Runs a program in a folder, without a shell, and waits for its end. Gives its exit code, or 128 and the number of the
@@ -14,3 +16,7 @@ int RunProgram(const std::filesystem::path& program, std::vector<std::string> ar
 
 // All sounds among the built-in resources, in the order in which they are stored.
 std::vector<AssetRef<SoundClip>> LoadBuiltinSounds();
+
+// The atlas pieces on and below a node as they stand now, in one material: a copy at the top of the scene that nothing
+// moves.
+Ref<Node> BakePose(const Node& pieces, const AssetRef<Material>& material);

@@ -9,4 +9,5 @@ public:
     COMPONENT(PostProcess, Component);
 
     bool FIELD(bloom);
+    bool FIELD(motion_blur);
 };

@@ -1,7 +1,8 @@
 // thornwake-make-patch BUNDLES PATCH VERSION
 //
 // Makes the folder PATCH anew from the files in BUNDLES: one archive for each kind of asset, so that a changed sound
-// doesn't have the tables fetched again, and one for the rest, such as the manifest.
+// doesn't have the tables fetched again, and one for the rest, such as the manifest. Beside them lie the two
+// files that the test scenes fetch.
 
 #include <map>
 
@@ -10,6 +11,17 @@
 #include "standin/patch_folder.h"
 
 namespace {
+
+constexpr std::string_view TEST_BUNDLE = "char_wren.bndl";
+
+void AddTestFiles(const std::filesystem::path& bundles, const std::filesystem::path& patch) {
+    const std::string empty_zip = "PK\5\6" + std::string(18, '\0');
+    if (const std::error_code error = Files::Write(patch / "testPatch.zip", empty_zip)) {
+        throw std::system_error(error, patch);
+    }
+    std::filesystem::copy_file(bundles / TEST_BUNDLE, patch / TEST_BUNDLE,
+                               std::filesystem::copy_options::overwrite_existing);
+}
 
 std::string ArchiveOf(const std::string& file_name) {
     const size_t end_of_kind = file_name.find('_');
@@ -32,6 +44,7 @@ void MakePatch(const std::filesystem::path& bundles, const std::filesystem::path
         if (old.path().extension() == ".tar") std::filesystem::remove(old);
     }
     for (const auto& [name, entries] : archives) folder.Put(name, MakeTar(entries));
+    AddTestFiles(bundles, patch);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 
 bool NumberField(const std::string& caption, int& value, NumberRule rule) {
     std::string text = value < rule.floor ? "" : Text::Format(value);
-    if (!Gui::TextField(caption, text, rule.width)) return false;
+    if (!Gui::TextField(caption, text, rule.width, rule.most_digits)) return false;
     value = std::max(rule.least, Text::Parse<int>(text).value_or(rule.otherwise.value_or(value)));
     return true;
 }

@@ -13,6 +13,7 @@ struct NumberRule {
     std::optional<int> otherwise = 0;
     // A smaller number gives this one.
     int least = INT_MIN;
+    int most_digits = 30;
 };
 
 // Whether the developer has typed into it in this draw.

@@ -15,19 +15,6 @@ using namespace BattleEngine;
 namespace RunningBattle {
 namespace {
 
-void CheckRecord(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side) {
-    CheckCharacter(record.m_n_db_id, record.m_n_applied_skin_id);
-    CheckPoint(record.m_pos);
-    BattleOpenParam alone = NewParam();
-    (side == BE_CHAR_SIDE::ALLY ? alone.l_allies_param : alone.l_enemies_param)->push_back(record);
-    CheckBattleOpenParam(alone);
-    for (const BeChar* other : Caster().m_l_token_chars()) {
-        if (other->instanceId != inst_id && other->position() == record.m_pos) {
-            throw Refusal(Text::Fill("inst {0} already stands at {1}", other->instanceId, record.m_pos.ToString()));
-        }
-    }
-}
-
 void ShowFigure(BeChar& bchar) {
     PresenterMotionHandleBase* presenter = BattleMgr::inst()->curPresenterMotionHandle();
     if (!presenter) return;
@@ -102,11 +89,30 @@ void CheckCharacter(int char_id, int skin_id) {
     if (skin_id != 0 && !row->FindSkin(skin_id)) throw Refusal(Text::Fill("ID {0} has no SKIN {1}", char_id, skin_id));
 }
 
-BeChar& Put(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side) {
-    CheckRecord(inst_id, record, side);
-    Remove(inst_id);
+void CheckRecord(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE half) {
+    CheckCharacter(record.m_n_db_id, record.m_n_applied_skin_id);
+    CheckPoint(record.m_pos);
+    BattleOpenParam alone = NewParam();
+    (half == BE_CHAR_SIDE::ALLY ? alone.l_allies_param : alone.l_enemies_param)->push_back(record);
+    CheckBattleOpenParam(alone);
+    for (const BeChar* other : Caster().m_l_token_chars()) {
+        if (other->instanceId != inst_id && other->position() == record.m_pos) {
+            throw Refusal(Text::Fill("inst {0} already stands at {1}", other->instanceId, record.m_pos.ToString()));
+        }
+    }
+}
+
+BeChar& PutUnseen(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side) {
+    if (BeChar* before = Caster().GetBeCharAnySide(inst_id)) Caster().RemoveChar(*before);
     BeChar& bchar = Caster().PlaceChar(inst_id, record, side);
     if (side != BE_CHAR_SIDE::ALLY || inst_id != 0) bchar.m_phase = BE_CHAR_PHASE::END;
+    return bchar;
+}
+
+BeChar& Put(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side) {
+    CheckRecord(inst_id, record, side);
+    RemoveFigure(inst_id);
+    BeChar& bchar = PutUnseen(inst_id, record, side);
     ShowFigure(bchar);
     ShowBirthStatuses();
     return bchar;

@@ -19,11 +19,15 @@ bool IsBusy();
 // Both raise a Refusal: for a point outside the field; for a character that the tables lack, or a skin that it does.
 void CheckPoint(NPoint point);
 void CheckCharacter(int char_id, int skin_id);
+// Both of these, and all else that Put asks of a record for one half of the field.
+void CheckRecord(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE half);
 
 // Puts a character in, at full HP, in place of whoever has that instance id. In a shown battle it gets its figure. It
 // takes no turns, unless it is the ally with the id 0. A record that doesn't fit, or a cell that is taken, is a
 // Refusal.
 BeChar& Put(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side);
+// The engine's part of that, for a caller who has checked the record and sees to the figures.
+BeChar& PutUnseen(int inst_id, const BCharOpenParam& record, BE_CHAR_SIDE side);
 // Takes one out with its figure, if it is there.
 void Remove(int inst_id);
 

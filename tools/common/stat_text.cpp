@@ -4,22 +4,32 @@
 
 using BattleEngine::BeChar;
 
-std::string StatText(const BeChar& bchar) {
-    const std::pair<std::string_view, Text::Argument> stats[] = {
-        {"combo_point", bchar.m_stat_combo_point},   {"cur_HP", bchar.m_stat_cur_HP},
-        {"base_HP", bchar.m_stat_base_HP},           {"birth_HP", bchar.m_stat_birth_HP},
-        {"base_AP", bchar.m_stat_base_AP},           {"cur_AP", bchar.m_stat_cur_AP()},
-        {"birth_AP", bchar.m_stat_birth_AP},         {"base_DP", bchar.m_stat_base_DP},
-        {"cur_DP", bchar.m_stat_cur_DP()},           {"base_CRI", bchar.m_stat_base_CRI},
-        {"cur_CRI", bchar.m_stat_cur_CRI()},         {"base_CRI_DMG", bchar.m_stat_base_CRI_DMG},
-        {"cur_CRI_DMG", bchar.m_stat_cur_CRI_DMG()}, {"base_CRI_R", bchar.m_stat_base_CRI_R},
-        {"cur_CRI_R", bchar.m_stat_cur_CRI_R()},     {"base_DP_P", bchar.m_stat_base_DP_P},
-        {"cur_DP_P", bchar.m_stat_cur_DP_P()},       {"base_DMG_INC", bchar.m_stat_base_DMG_INC},
-        {"cur_DMG_INC", bchar.m_stat_cur_DMG_INC()}, {"base_DMG_DEC", bchar.m_stat_base_DMG_DEC},
-        {"cur_DMG_DEC", bchar.m_stat_cur_DMG_DEC()},
-    };
+namespace {
+
+struct NamedStat {
+    std::string_view name;
+    std::string (*read)(const BeChar& bchar);
+};
+
+// It is a field or a function.
+template <auto MEMBER>
+std::string Read(const BeChar& bchar) {
+    return Text::Format(std::invoke(MEMBER, bchar));
+}
+
+#define STAT(name) (NamedStat{#name, Read<&BeChar::m_stat_##name>})
+
+constexpr std::array TOTALS{STAT(combo_point), STAT(cur_HP), STAT(base_HP), STAT(birth_HP), STAT(base_AP), STAT(cur_AP), STAT(birth_AP), STAT(base_DP), STAT(cur_DP), STAT(base_CRI), STAT(cur_CRI), STAT(base_CRI_DMG), STAT(cur_CRI_DMG), STAT(base_CRI_R), STAT(cur_CRI_R), STAT(base_DP_P), STAT(cur_DP_P), STAT(base_DMG_INC), STAT(cur_DMG_INC), STAT(base_DMG_DEC), STAT(cur_DMG_DEC)};
+constexpr std::array PARTS{STAT(combo_point), STAT(lv), STAT(star), STAT(awaken), STAT(first_attack), STAT(arti_match), STAT(arti_non_match), STAT(cur_HP), STAT(max_HP), STAT(base_HP), STAT(birth_HP), STAT(extra_AP), STAT(base_AP), STAT(birth_AP), STAT(extra_DP), STAT(base_DP), STAT(extra_CRI), STAT(base_CRI), STAT(extra_CRI_DMG), STAT(base_CRI_DMG), STAT(extra_CRI_R), STAT(base_CRI_R), STAT(extra_DP_P), STAT(base_DP_P), STAT(extra_DMG_INC), STAT(base_DMG_INC), STAT(extra_DMG_DEC), STAT(base_DMG_DEC)};
+
+}  // namespace
+
+std::string StatText(const BeChar& bchar, StatList list) {
+    using Stats = std::span<const NamedStat>;
     std::vector<std::string> lines;
-    for (const auto& [name, value] : stats) lines.push_back(Text::Fill("{0} : {1}", name, value));
+    for (const NamedStat& stat : list == StatList::TOTALS ? Stats(TOTALS) : Stats(PARTS)) {
+        lines.push_back(Text::Fill("{0} : {1}", stat.name, stat.read(bchar)));
+    }
     return Text::Join(lines, "\n");
 }
 

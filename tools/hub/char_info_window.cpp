@@ -8,7 +8,6 @@
 #include "state/present.h"
 #include "state/stage_enemy.h"
 #include "tools/common/refusal.h"
-#include "tools/common/stat_text.h"
 #include "tools/hub/layout.h"
 #include "ui/game_texts.h"
 
@@ -67,7 +66,7 @@ void CharInfoWindow::DrawStats(const BeChar& bchar) {
     if (Gui::Button("닫기", {.width = Gui::WIDE, .is_red = true})) Hide();
     const Gui::ScrollView view;
     m_b_show_char_stat ^= Gui::Button("[스텟]", {.width = Gui::WIDE});
-    if (m_b_show_char_stat) Gui::Label(StatText(bchar));
+    if (m_b_show_char_stat) Gui::Label(StatText(bchar, stats));
     m_b_show_char_alteredstatus ^= Gui::Button("[상태이상]", {.width = Gui::WIDE});
     if (m_b_show_char_alteredstatus) Gui::Label(StatusText(bchar));
 }

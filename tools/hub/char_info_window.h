@@ -3,9 +3,7 @@
 
 #include <optional>
 
-namespace BattleEngine {
-class BeChar;
-}
+#include "tools/common/stat_text.h"
 
 // A strip with a button for each character, and for the chosen one a window of its stats and statuses. In a stage's
 // battle its skills are described too. The window closes when its character leaves.
@@ -17,6 +15,8 @@ public:
     void DrawCharacterButtons();
     // Raises a Refusal, and closes, for an enemy that its stage doesn't have.
     void Draw(int skill_font_size);
+
+    StatList stats = StatList::TOTALS;
 
 private:
     void DrawStats(const BattleEngine::BeChar& bchar);

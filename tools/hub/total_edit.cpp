@@ -92,6 +92,7 @@ Routine TotalEdit::CoGotoEdit() {
         editor->m_n_toolbarInt = 0;
         if (editor != chosen.Get()) editor->SetEnabled(false);
     }
+    m_char_info.stats = m_edit_mode == EditMode::PREFAB_EDIT ? StatList::PARTS : StatList::TOTALS;
     chosen->SetEnabled(true);
 }
 
