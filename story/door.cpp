@@ -7,6 +7,7 @@
 #include "story/manuals/manual_mgr.h"
 #include "story/menu/story_main_panel.h"
 #include "story/scenes/stage_stories.h"
+#include "story/scenes/story_mgr.h"
 #include "ui/panels.h"
 
 namespace Stories {
@@ -35,6 +36,22 @@ void PlayManual(GameData::TutorialType type) {
 
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest) {
     PlayManualOnce(manual).Then([quest] { Player().m_guide.ShowGuideNoticeMsg(quest); });
+}
+
+void PlayStory(std::string id) {
+    StoryMgr::inst()->Play(std::move(id));
+}
+
+std::optional<int> StoryStep() {
+    const Kiln::StoryRuler& ruler = StoryMgr::inst()->Ruler();
+    return ruler.m_state == Kiln::StoryRuler::PlayState::FINISH ? std::nullopt : std::optional(ruler.m_n_cur_step);
+}
+
+bool SkipStory() {
+    AssistantPanel* panel = FindPanel(GAME_PANEL_TYPE::STORY);
+    const bool has_begun = StoryStep() && StoryMgr::inst()->Ruler().m_state != Kiln::StoryRuler::PlayState::READY;
+    if (panel && has_begun) panel->OnClickBack();
+    return panel && has_begun;
 }
 
 }  // namespace Stories

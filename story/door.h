@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <string>
 
 #include "platform/routine/job.h"
 
@@ -25,5 +27,11 @@ Job<> PlayManualOnce(GameData::TutorialType type);
 void PlayManual(GameData::TutorialType type);
 // For whoever comes to a content: plays its manual unless that has been seen, and then gives its guide quest's notice.
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest);
+
+// For the story editor: plays any story; the step of the one that plays, or none; and a press of its skip button,
+// which tells whether there was a story to skip.
+void PlayStory(std::string id);
+std::optional<int> StoryStep();
+bool SkipStory();
 
 }  // namespace Stories

@@ -7,6 +7,7 @@
 #include "base/record_json.h"
 #include "core/settings/kiln_setting.h"
 #include "platform/content/manifest.h"
+#include "platform/routine/later.h"
 #include "platform/device/device.h"
 #include "platform/sound/sound_clip.h"
 
@@ -70,6 +71,12 @@ void CheckDependency(const Bundle* opened, const std::string& key) {
     if (!opened) Log::Error("Can't Load Dependency Bundle : {0}", FileOfKey(key));
 }
 
+// A plain name can't tell in which of the built-in folders its asset lies.
+AssetRef<Asset> LoadBuiltin(std::string_view name) {
+    const AssetRef<Asset> asset = Builtin::Load(name);
+    return asset ? asset : Bundle::FindAnywhere(name);
+}
+
 }  // namespace
 
 void AssetMgr::Open() {
@@ -83,7 +90,7 @@ std::string AssetMgr::GetLocationPath() const {
 
 AssetRef<Asset> AssetMgr::GetAsset(std::string_view asset_name, std::string_view bundle_name) {
     if (!CheckName(asset_name)) return nullptr;
-    if (m_location_type == AssetLocation::Resources) return Builtin::Load(asset_name);
+    if (m_location_type == AssetLocation::Resources) return LoadBuiltin(asset_name);
 
     const std::string bundle = Text::Lower(bundle_name);
     const BundleProcess* rule = RuleOf(bundle);
@@ -214,7 +221,7 @@ void AssetMgr::LoadDependencies(const std::vector<std::string>& keys) {
 }
 
 Routine AssetMgr::LoadFromResourcesAsync(std::string asset_name, OnLoad on_load) {
-    on_load(co_await Builtin::LoadLater(asset_name));
+    on_load(co_await Later([asset_name] { return LoadBuiltin(asset_name); }));
 }
 
 Routine AssetMgr::LoadFromAssetBundleAsync(std::string asset_name, std::string bundle_name, bool b_is_singly,

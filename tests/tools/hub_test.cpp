@@ -65,6 +65,16 @@ TEST_F(Hub, AChangedExportReachesTheNextBattleAndADamagedOneNothing) {
     EXPECT_EQ(Caster().GetBeCharInBattle(0)->m_stat_base_AP, usual);
 }
 
+TEST_F(Hub, TheStoryEditorListsTheConvertedFile) {
+    Write("copy.gdat", Text::Replace(Export(), R"(["OPENING")", R"(["PRELUDE")"));
+    developer.Play(R"(click BattleEdit
+                      click StoryEdit
+                      enter Spreadsheet copy.gdat
+                      click Load
+                      click Story
+                      expect control PRELUDE)");
+}
+
 TEST_F(Hub, TheMotionsAloneCanBeLoaded) {
     Write("copy.gdat", Export());
     const std::string figure = Tables().GetCharPrfName(1, 0);

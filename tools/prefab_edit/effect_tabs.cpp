@@ -1,7 +1,6 @@
 // The tabs "Effect" and "Projectile".
 #include <cmath>
 
-#include "battle/view/figure/m_char.h"
 #include "battle/view/figure/wait_for_animation_frame.h"
 #include "core/effects/effect_mgr.h"
 #include "tools/prefab_edit/prefab_edit.h"

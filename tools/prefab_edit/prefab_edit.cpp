@@ -2,7 +2,6 @@
 #include "tools/prefab_edit/prefab_edit.h"
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/figure/m_char.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "platform/draw/camera.h"

@@ -1,7 +1,6 @@
 #include "tools/prefab_edit/preview_char.h"
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "state/present.h"
@@ -10,6 +9,7 @@
 #include "tools/common/running_battle.h"
 
 using BattleEngine::CHAR_DIR;
+using BattleEngine::Stat;
 
 namespace {
 

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "battle/view/figure/m_char.h"
 #include "battle/view/on_show.h"
 
 // What the developer has typed for it, and its figure. It may stand on either half of the field, and its stats are

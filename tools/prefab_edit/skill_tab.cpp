@@ -1,7 +1,6 @@
 // The tab "Skill": both characters as the tables have them, and the player's skills.
 #include "battle/engine/be_a_skill_base.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "platform/loop/clock.h"
 #include "state/global_app.h"

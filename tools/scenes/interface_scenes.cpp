@@ -64,8 +64,9 @@ private:
     static Routine CoLoading() {
         const Ref<LoadingWdgt> widget =
             LoadingImgMgr::inst()->GetLoadingImgUiBase(LoadingImgType::loading).As<LoadingWdgt>();
-        widget->Open(STEPS);
+        // A show opens the widget anew, with one step.
         ShowLoading(LoadingImgType::loading);
+        widget->Open(STEPS);
         for (int step = 0; step < STEPS; ++step) {
             widget->UpdateProgress();
             co_await Wait::Seconds(1);

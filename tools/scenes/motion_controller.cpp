@@ -99,6 +99,7 @@ void MotionController::DrawControls() {
             if (Gui::Button(Text::Fill("SPEED : {0}", speed))) Clock::SetTimeScale(speed);
         }
     }
+    if (m_camera_work.IsCurrent() && Button("ResumeCameraWork")) m_camera_work.Resume();
     if (m_motion.IsRunning()) return;
     Gui::Toggle("Melee", m_b_is_melee_char);
     if (CanPlay(m_active_camera_work) && Button("ActiveMotion")) m_motion = Start(*this, CoPlay(CoActiveMotion()));

@@ -14,9 +14,9 @@ void Prop::OnWake() {
 }
 
 void FigureProp::OnWake() {
-    MChar* view = MCharMgr::inst()->CreateCharacter(0, m_prf_name, GetNode().WorldPosition());
+    MChar* view = MCharMgr::inst()->CreateCharacter(0, m_prf_name, {});
     if (!view) return Log::Error("There is no figure {0}.", m_prf_name);
-    view->GetNode().SetParent(&GetNode());
+    view->GetNode().SetParentKeepingLocal(&GetNode());
     view->RotationMCharByDirection(m_faces, true);
 }
 

@@ -8,6 +8,7 @@
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/map/stage_prf_data.h"
+#include "battle/view/on_show.h"
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/display.h"
