@@ -7,8 +7,8 @@
 #include "base/record_json.h"
 #include "core/settings/kiln_setting.h"
 #include "platform/content/manifest.h"
-#include "platform/routine/later.h"
 #include "platform/device/device.h"
+#include "platform/routine/later.h"
 #include "platform/sound/sound_clip.h"
 
 namespace Kiln {

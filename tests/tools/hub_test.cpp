@@ -204,11 +204,15 @@ TEST_F(Hub, OfTwoSoundFilesWithOneNameTheFirstCounts) {
         Write(name, std::string(WAVE, sizeof WAVE - 1) + std::string(1600, '\0'));
     }
     SoundShelf& shelf = TotalEdit::inst()->sounds();
-    shelf.LoadAudioClip();
-    ASSERT_TRUE(developer.RunUntil([&] { return shelf.m_b_is_audio_load_complete; }, 1));
+    developer.Play(R"(click BattleEdit
+                      click PrefabEdit
+                      click Sound
+                      click "Load Sound"
+                      expect control "Sound Load Complete!!"
+                      expect control knock.ogg)");
     EXPECT_THAT(shelf.m_l_loaded_clip_name, ElementsAre("knock.ogg"));
 
-    shelf.m_b_use_imported_sound = false;
+    developer.Play("click \"Use Imported Sound\"");
     shelf.PlayEfx("knock", false);
     EXPECT_TRUE(Scene::Find("knock"));
     developer.Run(0.3);

@@ -48,7 +48,8 @@ void PrefabEdit::DrawProjectileWidget() {
     if (!AreBothPlaced()) return;
     m_projectile.DrawNameAndTime();
     DrawLaunchFrame();
-    if (const Gui::Id id(m_player.m_inst_id); !DrawDummySwitch("공격자 더미사용 : ", "무기", m_b_use_src_dummy)) m_projectile.DrawLaunchOffset();
+    if (const Gui::Id id(m_player.m_inst_id); !DrawDummySwitch("공격자 더미사용 : ", "무기", m_b_use_src_dummy))
+        m_projectile.DrawLaunchOffset();
     if (!DrawDummySwitch("피해자 더미사용 : ", "몸통", m_b_use_dst_dummy)) m_projectile.DrawHitOffset();
     const Gui::EnabledIf enabled(m_b_skill_buttons_enable);
     if (const auto path = ProjectileForm::DrawPaths()) Start(*this, CoLaunchProjectile(*path));

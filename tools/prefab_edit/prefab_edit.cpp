@@ -32,7 +32,9 @@ std::vector<Editor::Tab> PrefabEdit::Tabs() {
         DrawCharacterPlayerLoadWidget();
         if (m_player.m_view) DrawPlayerAnimationButtons();
     };
-    const auto draw_motion = [this] { OffsetSliders("Zoom", m_zoom_offset, -LARGEST_ZOOM_OFFSET, LARGEST_ZOOM_OFFSET); };
+    const auto draw_motion = [this] {
+        OffsetSliders("Zoom", m_zoom_offset, -LARGEST_ZOOM_OFFSET, LARGEST_ZOOM_OFFSET);
+    };
     return {GameDataTab(),
             {"Map", [this] { DrawMapLoadWidget(); }},
             {"Char", draw_char},

@@ -35,7 +35,8 @@ public:
     void LoadFor(const std::string& bundle_name) {
         if (!m_manifest) m_manifest = FromJson<RootDna>(Files::Read(InDataFolder(RootDna::FILE_NAME)).value_or(""));
         if (!m_manifest) return Log::Error("The manifest can't be read.");
-        const auto entry = std::ranges::find(m_manifest->m_l_assets, RootDna::KeyOf(bundle_name), &RootDnaInfo::asset_name);
+        const auto entry =
+            std::ranges::find(m_manifest->m_l_assets, RootDna::KeyOf(bundle_name), &RootDnaInfo::asset_name);
         if (entry == m_manifest->m_l_assets.end()) return;
         for (const fs::path key : entry->m_l_dependency) {
             Ref<Bundle>& bundle = m_loaded[key.filename()];

@@ -155,7 +155,8 @@ private:
         Button("MakeInfoLog");
         Button("MakeWarningLog");
         if (Button("MakeErrorLog")) Log::Error("I am Error Log_{0}", errorCount++);
-        if (Button("MakeExceptionLog")) throw std::runtime_error(Text::Fill("I am Exception Log_{0}", exceptionCount++));
+        if (Button("MakeExceptionLog"))
+            throw std::runtime_error(Text::Fill("I am Exception Log_{0}", exceptionCount++));
     }
 
     int errorCount = 0;

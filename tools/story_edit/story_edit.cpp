@@ -44,7 +44,9 @@ public:
     void UnloadAll() override { m_b_is_skipped = m_b_is_skipped || Stories::SkipStory(); }
 
 private:
-    std::vector<Tab> Tabs() override { return {GameDataTab(), {"Story", [this] { DrawStoryWidget(); }, false}}; }
+    std::vector<Tab> Tabs() override {
+        return {GameDataTab(), {"Story", [this] { DrawStoryWidget(); }, false}};
+    }
     void AfterLoadGameData(bool b_load_from_outside) override;
     void SetStoryIds(const GameData::StoryFileData& data);
     void DrawStoryWidget();
