@@ -1,6 +1,7 @@
 #include "features/party/winning_condition_panel.h"
 
 #include "data/local_game_data.h"
+#include "features/common/char_words.h"
 #include "features/party/stage_terms.h"
 #include "state/party_info.h"
 #include "ui/screen.h"
@@ -17,13 +18,9 @@ constexpr std::array ADVICE{UiText{3489}, UiText{3491}, UiText{3500}, UiText{349
 constexpr UiText PARTY_IS_LIMITED{3492};
 constexpr UiText CELLS_ARE_BLOCKED{3493};
 constexpr UiText CLASSES_ARE_BARRED{3494};
-constexpr UiText TANKER{1626};
-constexpr UiText DEALER{1627};
-constexpr UiText SUPPORTER{1628};
 
 std::string ClassName(const std::vector<ClassType>& classes, size_t index) {
-    if (index >= classes.size()) return {};
-    return classes[index] == ClassType::DEALER ? DEALER : classes[index] == ClassType::TANKER ? TANKER : SUPPORTER;
+    return index < classes.size() ? GetClassName(classes[index]) : "";
 }
 
 }  // namespace

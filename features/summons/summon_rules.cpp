@@ -4,6 +4,7 @@
 
 #include "base/sort.h"
 #include "data/local_game_data.h"
+#include "features/common/char_words.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/texts.h"
@@ -13,9 +14,6 @@ using namespace GameData;
 namespace SummonRules {
 namespace {
 
-constexpr UiText RARITY_R{1300};
-constexpr UiText RARITY_SR{1301};
-constexpr UiText RARITY_SSR{1302};
 constexpr UiText DAYS_LEFT{2807};
 constexpr UiText HOURS_LEFT{3185};
 constexpr UiText LAST_HOUR{3186};
@@ -28,9 +26,8 @@ bool IsHalfMonthly(const GachaPickupData& pickup) {
 }
 
 std::string GetCharName(int char_id) {
-    const Rarity rarity = Tables().GetCharRarity(char_id);
-    const UiText word = rarity == Rarity::R ? RARITY_R : rarity == Rarity::SR ? RARITY_SR : RARITY_SSR;
-    return Text::Fill("{0} {1}", word(), LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_id));
+    const std::string rarity = GetRarityName(Tables().GetCharRarity(char_id));
+    return Text::Fill("{0} {1}", rarity, LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_id));
 }
 
 bool IsOnOffer(const JoGachaPreviewRow& row) {

@@ -5,12 +5,9 @@
 #include "base/sort.h"
 #include "battle/view/battle_mgr.h"
 #include "data/local_game_data.h"
-#include "features/common/exp_bar.h"
+#include "features/common/member_exp.h"
 #include "platform/controls/slider.h"
 #include "state/remote_save_data.h"
-#include "ui/color_preset.h"
-#include "ui/game_colors.h"
-#include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -25,19 +22,17 @@ void ResultMember::UpdateView(const BeChar& member, int64_t party_damage, ExpLis
     m_damage->SetValue(static_cast<float>(share));
     SetText(m_damage_share, Text::Fill("({0:#0}%)", share * 100));
 
-    m_level = m_level_after = member.m_stat_lv;
     SetShown(m_level_up, false);
-    SetShown(m_exp_group, gains.has_value());
+    SetShown(m_exp, gains.has_value());
     if (gains) ShowExp(member, *gains);
 }
 
 void ResultMember::PlayExpMotion() {
-    if (!m_exp_group->IsActive() || m_level >= m_max_level) return;
-    if (!GainsLevel()) return void(ExpBar::Move(*m_exp, m_exp->Value(), m_share_after));
-    ExpBar::Wrap(*m_exp, m_share_after, [this] {
-        ShowLevel(m_level_after);
-        SetShown(m_level_up, true);
-    });
+    m_exp->PlayExpMotion(m_level_up);
+}
+
+bool ResultMember::GainsLevel() const {
+    return m_exp->GetNode().IsActiveSelf() && m_exp->GainsLevel();
 }
 
 void ResultMember::ShowFace(const BCharOpenParam& record) const {
@@ -48,34 +43,16 @@ void ResultMember::ShowFace(const BCharOpenParam& record) const {
     UpdateStarSprite(*m_stars, row.rarity, record.m_n_star);
 }
 
-// The bar counts back from what the member has now. One that is not in the list has gained nothing.
 void ResultMember::ShowExp(const BeChar& member, std::span<const CharacterExpUpVerbose> gains) {
-    m_max_level = Tables().GetCharMaxLvRow(member.m_stat_star).char_max_lv;
-    ShowLevel(std::min(m_level, m_max_level));
-    if (m_level >= m_max_level) return m_exp->SetValue(1);
-
     const int64_t id = RecordOf(member).m_n_inst_id;
-    const auto gain = std::ranges::find(gains, id, [](const auto& entry) { return OrEmpty(entry.char_).id; });
     const GameData::Rarity rarity = Tables().GetCharRarity(member.m_n_db_id);
     const CharRef owned = Player().roster.Find(id);
-    int exp_after = owned ? owned->m_n_exp : Tables().GetCharAccumulateExp(m_level, rarity);
-    int gained = 0;
-    if (gain != gains.end()) {
-        exp_after = OrEmpty(gain->char_).exp;
-        gained = WrapAdd(gain->base, gain->bonus);
-        m_level_after = OrEmpty(gain->char_).level;
-    }
-    m_exp->SetValue(ExpBar::ShareOf(m_level, WrapSub(exp_after, gained), rarity));
-    m_share_after = m_level_after >= m_max_level ? 1 : ExpBar::ShareOf(m_level_after, exp_after, rarity);
-}
-
-void ResultMember::ShowLevel(int level) const {
-    const bool is_highest = level >= m_max_level;
-    SetText(m_level_word, is_highest ? MAX_LEVEL_PREFIX : LEVEL_PREFIX);
-    m_level_word->SetColor(is_highest ? ColorPreset::font_yellow : ColorPreset::font_white);
-    SetText(m_own_level, level);
-    SetText(m_level_limit, m_max_level);
-    UpdateColorCountLabelLess(*m_own_level, level, m_max_level, m_level_bar);
+    ExpGain gain{.rarity = rarity,
+                 .star = member.m_stat_star,
+                 .level = member.m_stat_lv,
+                 .exp = owned ? owned->m_n_exp : Tables().GetCharAccumulateExp(member.m_stat_lv, rarity)};
+    gain.Take(gains, id);
+    m_exp->UpdateView(gain);
 }
 
 void ResultParty::UpdateView(ExpList gains) const {
