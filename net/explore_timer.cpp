@@ -39,8 +39,8 @@ void Collect(ExploreSlots::Slot& slot) {
     const int explore_id = slot.explore_id;
     CollectExpedition(slot).Then([explore_id](Collected collected) {
         const ExploreScreen screen = watched;
+        if (collected == Collected::FAILED) return;
         if (collected == Collected::SENT_AGAIN) screen.refresh();
-        if (collected != Collected::SEEN) return;
         RemoveExploreSchedule(false);
         screen.cancel(explore_id);
     });

@@ -84,9 +84,9 @@ void ExploreRewardPanel::ShowDrops(const protos::InventoryDelta& drops) {
     SetText(m_gold, 0);
     SetShown(m_reward_place, false);
     for (const protos::Item& added : drops.item_added) {
-        const ItemInfo item(added.id, added.qty);
+        const ItemInfo item(added.item_id, added.quantity);
         if (item.m_category == GameData::ItemCategory::GOLD) {
-            m_n_gold = added.qty;
+            m_n_gold = added.quantity;
         } else {
             SetShown(m_reward_place, true);
             m_reward_thumb->UpdateViewForItem(item);

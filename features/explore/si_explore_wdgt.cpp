@@ -35,7 +35,7 @@ void SiExploreWdgt::UpdateView(const GameData::ExploreInfo& info, int index, std
     m_explore_info = info;
     m_on_changed = std::move(on_changed);
     SetText(m_name, ROUTE(index + 1));
-    SetShown(m_drop_place, !info.m_drop_reward.m_str_rcode.empty());
+    SetShown(m_drop_place, !info.m_drop_reward.m_rcode.empty());
     m_drop_reward->UpdateViewForItem(info.m_drop_reward);
     SetText(m_exp, info.m_n_get_exp);
     SetText(m_gold, info.m_n_get_gold);
@@ -73,7 +73,7 @@ Routine SiExploreWdgt::OnClick_btn_move() {
     }
     const GameData::ExploreInfo info = m_explore_info;
     const ItemInfo& drop = info.m_drop_reward;
-    if (!drop.m_str_rcode.empty() && !co_await CheckMaxItemCountPopup(drop.m_str_rcode, drop.m_n_qtt)) co_return;
+    if (!drop.m_rcode.empty() && !co_await CheckMaxItemCountPopup(drop.m_rcode, drop.m_n_quantity)) co_return;
     ShowPopUp<ExplorePartyEditPanel>(info.m_n_id, info.m_l_terms).Then(this, m_on_changed);
 }
 

@@ -10,7 +10,9 @@ namespace StandIn {
 struct ExploreRecord {
     RECORD(ExploreRecord);
 
+    // Only those under way.
     std::vector<LobbyResponse::Explore> FIELD(slots);
+    int FIELD(finished);
 };
 
 // Whether a character is away on an expedition.
