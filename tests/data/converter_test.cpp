@@ -66,7 +66,7 @@ TEST(ConvertCommand, FailsWithAnExitCodeAndWritesNothing) {
     ASSERT_FALSE(Files::Write(folder / "texts.gdat", R"({"Meta": {"GitSha1": ""}, "Sheets": [{"Name": "LOC_IMPORTED",
         "Columns": ["id", "kor"], "Rows": [["", "blank"], ["one", "text"]]}]})"));
     const std::tuple<const char*, int, const char*> cases[] = {
-        {"bad.gdat out/asset", 1, "bad.gdat: sheet EXPLORE, row 3, column explore_time: "},
+        {"bad.gdat out/asset", 1, "bad.gdat: sheet EXPLORE, row 5, column explore_time: "},
         {"--imported texts.gdat out/asset", 1, "texts.gdat: sheet LOC_IMPORTED, row 2, column id: "},
         {"latin.gdat out/asset", 1, "latin.gdat: sheet CHAR_ALLY, row 1, column _name: "},
         {"twice.gdat out/asset", 1, "twice.gdat: Two JoSkillDataRow have the key 20002"},
