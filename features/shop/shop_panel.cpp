@@ -4,8 +4,8 @@
 #include "features/common/si_shop_goods_wdgt.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
+#include "flow/door.h"
 #include "net/shop_requests.h"
-#include "state/content_open.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -96,6 +96,11 @@ void ShopPanel::OnClickBack() {
     Close();
 }
 
+bool ShopPanel::ShowContentsInPlace(ContentsType) {
+    if (m_type != SHOP_ARTI_P) GotoShop(SHOP_ARTI_P);
+    return true;
+}
+
 void ShopPanel::StartBeginDirect() {
     m_b_enable_topbar = false;
     Start(*this, CoStartIntroProcess());
@@ -167,5 +172,5 @@ void ShopPanel::OnToggle_rdb_tab_(int number, bool on) {
 void ShopPanel::OnClick_btn_plus() {
     const Points points = PointsOf(m_type);
     if (points.source == ContentsType::NONE || points.source_panel == PreviousPanelType()) return OnClickBack();
-    if (CheckContentOpenAndPopup(points.source)) StartEndDirect([source = points.source] { Lobby::Route(source); });
+    if (Flow::CheckContents(points.source)) StartEndDirect([source = points.source] { Lobby::Route(source); });
 }

@@ -22,6 +22,8 @@ public:
 
     std::string GetPanelTitle() const override;
     void OnClickBack() override;
+    // A guide quest leads only to the shop of artifact points.
+    bool ShowContentsInPlace(GameData::ContentsType) override;
 
 private:
     void Init() override;

@@ -5,8 +5,10 @@
 
 #include "data/local_game_data.h"
 #include "features/summons/door.h"
+#include "features/summons/gacha_char_panel.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panels.h"
 
 namespace {
 
@@ -82,6 +84,23 @@ TEST_F(Summon, AMonthlyPreviewEndsWithItsMonthAndIsCollectedByARequest) {
             expect no tap btn_preview
             expect no node rdb_tab_0/grp_dot)");
     EXPECT_EQ(Player().roster.GetOwnCharCount(), owned + 10);
+}
+
+TEST_F(Summon, FiguresThatFailToLoadStopNeitherTheScreenNorTheReveal) {
+    player.Play("account veteran \n server draws CHAR:7");
+    for (auto& row : Tables().m_prf_motion.Rows()) row.prf_name = "cha_nobody";
+    player.Play(R"(tap btn_gacha
+            tap btn_summons
+            tap btn_one
+            tap btn_yes
+            expect tap grp_result/btn_back within 20)");
+    EXPECT_FALSE(FindPanel<GachaCharPanel>()->Reveal().Figures().Find(7));
+    player.Play(R"(tap btn_center_char
+            expect panel CHAR_INFO
+            back
+            tap grp_result/btn_back
+            expect tap btn_one)");
+    player.Finish();
 }
 
 }  // namespace
