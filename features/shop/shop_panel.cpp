@@ -140,8 +140,10 @@ Routine ShopPanel::CoShowShop(ShopType type) {
         co_return;
     }
     m_goods->UpdateView(Shown());
-    if (type == SHOP_ARTI_P)
-        Stories::Teach(GameData::TutorialType::SHOP_ARTI_P, GameData::HardCodingGuideQuest::GQ_SHOP_ARTI_P);
+    if (type != SHOP_ARTI_P) co_return;
+    // A top bar that came in after the manual would lie over it.
+    co_await Wait::Until([this] { return enableTopbar(); });
+    Stories::Teach(GameData::TutorialType::SHOP_ARTI_P, GameData::HardCodingGuideQuest::GQ_SHOP_ARTI_P);
 }
 
 void ShopPanel::ShowFrame() const {
