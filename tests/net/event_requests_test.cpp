@@ -19,7 +19,7 @@ constexpr int FESTIVAL = 3;
 
 TEST_F(EventRequests, FreePullsAreFetchedOnceAGameDay) {
     Summons& summons = Player().m_summons;
-    const GachaNormalInfoRequest of_weapons{.ids = {9, 10, 5, 6}};
+    const GachaNormalInfoRequest of_weapons{.ids = {9, 10, 11, 12, 5, 6}};
     const GachaNormalInfoResponse used{.gachas = {{.id = 5, .free_count = 1, .free_max = 1}}, .when = HoursAgo(0)};
     Exchange(ASK(ReqGachaNormalInfo(GachaType::ARTI_WPN)), of_weapons, used);
     EXPECT_EQ(summons.GetGachaInfo(GachaType::ARTI_WPN, 5)->m_n_used_free, 1);
