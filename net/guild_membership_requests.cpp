@@ -100,6 +100,7 @@ Request<> ReqGuildDelete() {
 Request<int> ReqGuildListJoin() {
     return Send(GuildListJoinRequest(), [](GuildListJoinResponse& reply) {
         OwnGuild().SetRequestMembers(reply.candidates);
+        OwnGuild().m_n_next_join_list_refesh_time = UtilityTime::curUnixTime() + reply.ttl;
         return reply.ttl;
     });
 }
@@ -141,6 +142,8 @@ Request<> ReqGuildBan(int64_t n_user_id, const std::string& nickname) {
 Request<> ReqGuildMasterTakeOver() {
     return Send(GuildTakeOverRequest(), [](GuildTakeOverResponse&) {
         SetOwnPosition(GuildPosition::MASTER);
+        // The list that is held still shows the former master.
+        OwnGuild().m_n_next_member_req_time = 0;
         OwnGuild().AddEvent(GuildTimelineEvent::AUTH_CHANGE, {Player().profile().nickname}, GuildAuthority::Boss);
     });
 }

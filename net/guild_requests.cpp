@@ -52,6 +52,7 @@ Request<> ReqGuildAdminInfo(int64_t n_guild_id) {
 Request<int> ReqGuildCrewList() {
     return Send(GuildCrewListRequest(), [](GuildCrewListResponse& reply) {
         OwnGuild().SetMembers(reply.crews);
+        OwnGuild().m_n_next_member_req_time = curUnixTime() + reply.ttl;
         return reply.ttl;
     });
 }

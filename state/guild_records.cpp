@@ -117,7 +117,11 @@ void RegisterGuild::SetGuildInfo(const Own::Guild& guild, bool keep_members) {
     m_l_notice_msgs.clear();
     m_l_bulletin_board_msgs.clear();
     m_l_request_members.clear();
-    if (!keep_members) m_l_guild_members.clear();
+    m_n_next_join_list_refesh_time = 0;
+    if (!keep_members) {
+        m_l_guild_members.clear();
+        m_n_next_member_req_time = 0;
+    }
     UpdateSubMasterCount();
 }
 

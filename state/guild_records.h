@@ -120,6 +120,9 @@ struct RegisterGuild : Own::Guild {
     std::vector<GuildMsg> m_l_bulletin_board_msgs;
     std::vector<GuildMember> m_l_guild_members;
     std::vector<RequestMember> m_l_request_members;
+    // Until when the last two are fresh. Whatever empties one makes it stale.
+    int64_t m_n_next_member_req_time = 0;
+    int64_t m_n_next_join_list_refesh_time = 0;
 
 private:
     void UpdateSubMasterCount();

@@ -24,6 +24,12 @@ Request<Value> Busy(const Request<Value>& request, LoadingImgType type = Loading
     return uncovered;
 }
 
+// The same for one that may answer from memory, and then needs no screen.
+template <class Value>
+Request<Value> BusyIfSent(const Request<Value>& request) {
+    return request.IsDone() ? request : Busy(request);
+}
+
 // The same with the request's function and its arguments: `Busy(ReqMailReceive, tab, ids)`.
 template <class... Arguments, std::invocable<Arguments...> Send>
 auto Busy(Send send, Arguments&&... arguments) {

@@ -1,16 +1,20 @@
 #include "ui/dialog.h"
 
+#include "data/tables/shop_tables.h"
 #include "platform/loop/loop.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/toast.h"
 
 namespace Dialog {
 namespace {
 
 constexpr ImportedText QUIT_QUESTION{40};
+constexpr UiText GO_BUY_DIAMONDS{1078};
 constexpr UiText NOT_READY{1395};
+constexpr UiText TOO_FEW_DIAMONDS{1859};
 constexpr UiText FORBIDDEN_WORD_TITLE{3542};
 constexpr UiText FORBIDDEN_WORD{3543};
 constexpr TextKey NOT_IN_TUTORIAL{LocaleSheet::TUTORIAL_TEXT, 83};
@@ -71,6 +75,14 @@ WhenClosed AskToPay(std::string title, std::string msg, GameData::COST_TYPE cost
 
 WhenClosed AskCount(std::string title, std::string msg, int max_count) {
     return Show({.buttons = BTN_TYPE::COUNT, .title = std::move(title), .msg = std::move(msg), .max_count = max_count});
+}
+
+WhenClosed OfferDiamonds() {
+    return Show({.icon = NOTICE_TYPE::PURCHASE,
+                 .buttons = BTN_TYPE::YES_NO,
+                 .title = TOO_FEW_DIAMONDS,
+                 .msg = GO_BUY_DIAMONDS,
+                 .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_CASH); }});
 }
 
 WhenClosed AskToQuit() {

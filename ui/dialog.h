@@ -70,6 +70,8 @@ WhenClosed Ask(std::string title, std::string msg);
 WhenClosed AskToPay(std::string title, std::string msg, GameData::COST_TYPE cost_type, int64_t cost);
 WhenClosed AskCount(std::string title, std::string msg, int max_count);
 
+// Says that diamonds are short, and offers the way to their shop.
+WhenClosed OfferDiamonds();
 // Asks whether to quit the game, and does.
 WhenClosed AskToQuit();
 // Whether a name or a sentence holds a forbidden word. If so, the player is told which.

@@ -14,7 +14,7 @@ namespace {
 constexpr UiText OK{1054};
 constexpr UiText CLOSE{1055};
 constexpr UiText RECEIVED{1167};
-constexpr UiText RECEIVE{1635};
+constexpr UiText CONFIRM{1635};
 constexpr UiText REWARDS_RECEIVED{1901};
 constexpr UiText CHEST_TITLE{3028};
 constexpr UiText CHEST_IS_LOCKED{3324};
@@ -44,7 +44,7 @@ UiText TitleOfBoard(GAME_PANEL_TYPE board, bool is_opening) {
 
 RewardProcess ProcessOf(ReceiveRewardType type, const ItemInfo& first) {
     const auto plain = [](std::string title, std::string note = {}) {
-        return RewardProcess{.title = std::move(title), .note = std::move(note), .confirm = RECEIVE};
+        return RewardProcess{.title = std::move(title), .note = std::move(note), .confirm = CONFIRM};
     };
     switch (type) {
         using enum ReceiveRewardType;
@@ -120,7 +120,7 @@ WhenClosed ShowChestReward(RewardState state, int chapter_id, int reward_index) 
         process.note = CHEST_IS_LOCKED;
         process.confirm = CLOSE;
     } else if (state == RewardState::UnLock) {
-        process.confirm = RECEIVE;
+        process.confirm = CONFIRM;
         process.claim = [=] { return ClaimChest(chapter_id, reward_index); };
     }
     return Show(chapter->l_clear_star_rewards[reward_index], process);
@@ -130,7 +130,7 @@ WhenClosed ShowAttendReward(RewardItems items, GAME_PANEL_TYPE board, AttendRewa
     const bool is_today = day == AttendReward::TODAY;
     return Show(items, {.title = TitleOfBoard(board, is_opening),
                         .note = is_today ? REWARDS_RECEIVED() : "",
-                        .confirm = is_today ? RECEIVE : CLOSE});
+                        .confirm = is_today ? CONFIRM : CLOSE});
 }
 
 WhenClosed ShowOnetimeReward(GameData::ONETIME_REWARD_TYPE type) {
@@ -145,7 +145,7 @@ WhenClosed ShowSeasonReward(RewardItems items, SeasonStanding standing) {
                                                 : standing.is_event ? 2667
                                                                     : 1968},
                                 .note = REWARDS_RECEIVED,
-                                .confirm = RECEIVE};
+                                .confirm = CONFIRM};
     return OpenPanel<ReceiveReward2Panel>(As::POP_UP, [=](ReceiveReward2Panel& panel) {
         panel.UpdateView(items.items, process);
         panel.ShowStanding(standing);

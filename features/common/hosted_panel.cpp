@@ -50,20 +50,20 @@ Routine HostedPanel::CoEnter() {
 Routine HostedPanel::CoArrive() {
     const InputHold hold;
     co_await Wait::NextFrame();
-    co_await m_host->LoadChar();
+    if (m_host) co_await m_host->LoadChar();
     if (LoadingImgMgr::inst()->isLoadingImgActive()) co_await HideLoading();
     m_has_arrived = true;
 }
 
 Routine HostedPanel::CoSlideIn() {
     const InputHold hold;
-    m_host->PlayEntrance();
+    if (m_host) m_host->PlayEntrance();
     co_await PlayBasicTween({.with_top_bar = true});
 }
 
 Routine HostedPanel::CoSlideOut() {
     const InputHold hold;
-    m_host->Hush();
+    if (m_host) m_host->Hush();
     co_await PlayBasicTween({.forward = false, .with_top_bar = true});
 }
 

@@ -7,7 +7,8 @@ class HostFigure;
 class Toggle;
 
 // A screen with tabs on the left, the secretary on the right and a clock that ticks every second. Its parts wait off
-// the screen until all is ready, and then slide in with the top bar; the way back slides them out.
+// the screen until all is ready, and then slide in with the top bar; the way back slides them out. A screen
+// that needs all its width does without her.
 class HostedPanel : public AssistantPanel {
 public:
     COMPONENT(HostedPanel, AssistantPanel);
@@ -47,7 +48,7 @@ private:
     void Tick();
     void EndSeason();
 
-    Ref<HostFigure> NODE(m_host, "grp_char_pack");
+    Ref<HostFigure> OPTIONAL_NODE(m_host, "grp_char_pack");
 
     // No dialog comes up before.
     bool m_has_arrived = false;

@@ -22,16 +22,6 @@ constexpr UiText RUNES_TITLE{3149};
 constexpr UiText MORE_CHARACTERS{3133};
 constexpr UiText MORE_RUNES{3165};
 constexpr UiText NOTHING_CHOSEN{3170};
-constexpr UiText SHORTAGE_TITLE{1859};
-constexpr UiText GO_TO_SHOP{1078};
-
-void OfferDiamonds() {
-    Dialog::Show({.icon = NOTICE_TYPE::PURCHASE,
-                  .buttons = BTN_TYPE::YES_NO,
-                  .title = SHORTAGE_TITLE,
-                  .msg = GO_TO_SHOP,
-                  .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_CASH); }});
-}
 
 }  // namespace
 
@@ -79,7 +69,7 @@ Routine InvenPlusPanel::OnClick_btn_confirm() {
     if (steps == 0) {
         Dialog::Tell(NOTICE_TITLE, NOTHING_CHOSEN);
     } else if (Player().wallet().diamondTotal() < steps * PresentOffer().step_price) {
-        OfferDiamonds();
+        Dialog::OfferDiamonds();
     } else if (co_await Busy(ReqInvenBuy(m_contents_type, steps))) {
         if (m_act_on_end) m_act_on_end();
         Close(1);

@@ -1,21 +1,32 @@
 #include "features/guild/door.h"
 
-#include "ui/dialog.h"
+#include "features/guild/guild_create_panel.h"
+#include "features/guild/guild_panel.h"
+#include "ui/gui_mgr.h"
+#include "ui/screen.h"
 
 namespace Guilds {
 
 void OpenHall() {
-    Dialog::TellNotReady();
+    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::GUILD).Then([](Ref<AssistantPanel> hall) {
+        if (!hall) return;
+        hall.As<GuildPanel>()->UpdateView();
+        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::GUILD);
+    });
 }
 
 void OpenList() {
-    Dialog::TellNotReady();
+    ShowPopUp<GuildCreatePanel>();
 }
 
-void ShowTabOf(GameData::ContentsType) {
-    Dialog::TellNotReady();
+void ShowTabOf(GameData::ContentsType content) {
+    const bool is_shop = content == GameData::ContentsType::GUILD_SHOP;
+    if (const Ref<GuildPanel> hall = FindPanel<GuildPanel>())
+        hall->CallTabToggle(is_shop ? GuildPanel::SHOP : GuildPanel::MAIN);
 }
 
-void UpdateGuildPoint() {}
+void UpdateGuildPoint() {
+    if (const Ref<GuildPanel> hall = FindPanel<GuildPanel>()) hall->UpdateGuildPoint();
+}
 
 }  // namespace Guilds

@@ -49,12 +49,6 @@ bool GoesOn(const Outcome& outcome) {
     return GoesOn(static_cast<bool>(outcome));
 }
 
-// A request that answers at once needs no loading screen.
-template <class Value>
-Request<Value> BusyIfSent(const Request<Value>& request) {
-    return request.IsDone() ? request : Busy(request);
-}
-
 ShopType ShopOf(ContentsType content) {
     switch (content) {
         case ContentsType::DIA_SHOP: return ShopType::SHOP_CASH;

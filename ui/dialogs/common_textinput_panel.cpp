@@ -6,7 +6,6 @@
 #include "state/remote_save_data.h"
 #include "ui/currency.h"
 #include "ui/dialogs/nickname_rules.h"
-#include "ui/hooks.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(CommonTextinputPanel);
@@ -19,9 +18,7 @@ constexpr UiText NAME_NOT_ALLOWED{16};
 constexpr UiText NAME_TAKEN{17};
 constexpr UiText NAME_TOO_SHORT{18};
 constexpr UiText NAME_HAS_SPACE{19};
-constexpr UiText GO_BUY_DIAMONDS{1078};
 constexpr UiText FOR_FREE{1459};
-constexpr UiText TOO_FEW_DIAMONDS{1859};
 constexpr UiText EXIT_TITLE{2537};
 constexpr UiText EXIT_WARNING{2538};
 constexpr UiText ENTER_A_NAME{2582};
@@ -168,11 +165,7 @@ bool CommonTextinputPanel::VerifyNickname() {
 
 Routine CommonTextinputPanel::ChangeNickname() {
     if (Player().wallet().diamondTotal() < NicknamePrice()) {
-        Dialog::Show({.icon = NOTICE_TYPE::PURCHASE,
-                      .buttons = BTN_TYPE::YES_NO,
-                      .title = TOO_FEW_DIAMONDS,
-                      .msg = GO_BUY_DIAMONDS,
-                      .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_CASH); }});
+        Dialog::OfferDiamonds();
         co_return;
     }
     if (!VerifyNickname()) co_return;

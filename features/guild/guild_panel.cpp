@@ -1,0 +1,223 @@
+// The hall as a whole: the way in, the tabs, the shop, the quests and the way out of the guild.
+#include "features/guild/guild_panel.h"
+
+#include "base/utility_time.h"
+#include "features/common/shop_goods_list.h"
+#include "features/events/door.h"
+#include "features/growth/door.h"
+#include "features/guild/guild_attend_reward_panel.h"
+#include "features/guild/guild_texts.h"
+#include "features/profile/door.h"
+#include "net/guild_membership_requests.h"
+#include "net/guild_requests.h"
+#include "net/shop_requests.h"
+#include "platform/routine/finished_job.h"
+#include "state/remote_save_data.h"
+#include "story/door.h"
+#include "ui/rewards.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(GuildPanel);
+
+using namespace GuildRules;
+using GameData::ShopType;
+using GameData::TutorialType;
+
+namespace {
+
+constexpr UiText TAKEOVER_TITLE{2840};
+constexpr UiText HAS_TAKEN_OVER{2841};
+constexpr UiText MANAGERS_ONLY_TITLE{3197};
+constexpr UiText MANAGERS_ONLY{2965};
+constexpr UiText RESET_TITLE{3447};
+constexpr UiText RESET_HAS_PASSED{3448};
+constexpr UiText DISSOLVE_TITLE{2898};
+constexpr UiText REALLY_DISSOLVE{2901};
+constexpr UiText STILL_HAS_MEMBERS{2971};
+constexpr UiText MASTER_STAYS_TITLE{2960};
+constexpr UiText MASTER_STAYS{2961};
+constexpr UiText QUIT_TITLE{2899};
+constexpr UiText REALLY_QUIT{2900};
+constexpr UiText HAS_QUIT{2976};
+
+DateTime QuestResetTime() {
+    return UtilityTime::GetRemainTimeToDateTime(ResetTimeType::WEEKLY, State().m_n_last_guild_attend_time);
+}
+
+}  // namespace
+
+void GuildPanel::Init() {
+    m_b_use_fade_motion = false;
+    AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
+    AddPreLoadAtlasList(GameData::SpriteType::ITEM);
+    InitMainTab();
+    InitEditTab();
+    m_shop->SetActions({.on_bought = [this] { UpdateGuildPoint(); },
+                        .on_reset =
+                            [this] {
+                                m_b_need_reset = true;
+                                return FinishedJob(0);
+                            },
+                        .on_event_over = {},
+                        .show_character = [](int char_id) { Growth::ShowCharacter(char_id); }});
+}
+
+void GuildPanel::UpdateView() {
+    m_tab_type = MAIN;
+    m_next_post_time = State().m_n_next_guild_notice_time;
+    UpdateRights();
+    UpdateRedDot();
+}
+
+std::string GuildPanel::GetPanelTitle() const {
+    return GUILD_TITLE;
+}
+
+void GuildPanel::LeaveHall() {
+    const Ref<GuildPanel> hall = FindPanel<GuildPanel>();
+    if (hall && hall->IsShown()) hall->Close();
+}
+
+void GuildPanel::OnEnableProcess() {
+    m_has_attended = m_b_need_reset = false;
+    m_n_last_clicked_wdgt_id = 0;
+    m_position_order->SetSilently(true);
+    m_tabs[m_tab_type]->SetSilently(true);
+    SetText(m_quest_time, "");
+    UpdateGuildPoint();
+}
+
+// The guild is fetched first, since only its reply tells whether a new member has attended today.
+Routine GuildPanel::CoEnter() {
+    co_await CoArrive();
+    co_await CoShowTab(m_tab_type);
+    co_await CoAttend();
+    co_await CoTakeOver();
+    m_has_attended = true;
+    if (IsSeasonOver()) co_return;
+
+    OnSecond();
+    if (!Player().m_save_points.CheckTutorial(TutorialType::GUILD))
+        co_await Stories::PlayManualOnce(TutorialType::GUILD);
+    co_await CoSlideIn();
+    Player().m_guide.ShowGuideNoticeMsg(GameData::HardCodingGuideQuest::GQ_GUILD);
+}
+
+Routine GuildPanel::CoAttend() {
+    if (!UtilityTime::CheckDaysOver(State().m_n_last_guild_attend_time)) co_return;
+    const auto reward = co_await Busy(ReqGuildAttendance().Quietly());
+    if (!reward) co_return;
+    UpdateGuildInfo();
+    UpdateGuildPoint();
+    co_await ShowRewards(*reward, ReceiveRewardType::GUILD_ATTEND_REWARD);
+}
+
+Routine GuildPanel::CoTakeOver() {
+    const int days_away = UtilityTime::GetDaySpan(OwnGuild().m_n_last_boss_attend);
+    if (!CheckDelegateBoss(State().m_guild_position, days_away)) co_return;
+    if (!co_await Busy(ReqGuildMasterTakeOver().Quietly())) co_return;
+    UpdateNoticeScrollView();
+    UpdateRights();
+    co_await Dialog::Show({.icon = NOTICE_TYPE::CELEBRATION, .title = TAKEOVER_TITLE, .msg = HAS_TAKEN_OVER});
+}
+
+void GuildPanel::OnSecond() {
+    UpdateBtnState();
+    if (m_has_attended) SetText(m_quest_time, UtilityTime::GetRemainTime(QuestResetTime()));
+}
+
+bool GuildPanel::IsSeasonOver() const {
+    return m_b_need_reset || (m_has_attended && QuestResetTime() <= UtilityTime::Now());
+}
+
+HostedPanel::Warning GuildPanel::SeasonEndWarning() const {
+    return {RESET_TITLE, RESET_HAS_PASSED};
+}
+
+void GuildPanel::UpdateRights() const {
+    SetShown(m_edit_lock, !IsManager());
+    SetShown(m_edit_name, IsManager());
+}
+
+// The mark is shown once.
+void GuildPanel::UpdateRedDot() const {
+    SetShown(m_applications_dot, std::exchange(State().m_b_exist_join_guild, false));
+}
+
+void GuildPanel::UpdateGuildPoint() const {
+    SetText(m_points, Player().wallet().m_guild_point);
+}
+
+void GuildPanel::CallTabToggle(GuildTabType tab) const {
+    m_tabs[tab]->Set(true);
+}
+
+Routine GuildPanel::OnToggle_rdb_tab_(int number, bool on) {
+    if (!on) co_return;
+    if (number != EDIT || IsManager()) co_return co_await CoShowTab(static_cast<GuildTabType>(number));
+    m_tabs[m_tab_type]->SetSilently(true);
+    co_await Dialog::Tell(MANAGERS_ONLY_TITLE, MANAGERS_ONLY);
+    co_await CoShowTab(m_tab_type);
+}
+
+// A tab whose request fails leaves the one before it in place.
+Routine GuildPanel::CoShowTab(GuildTabType tab) {
+    co_await (tab == MAIN ? CoShowMain() : tab == SHOP ? CoShowShop() : CoReqGuildEdit());
+    m_tabs[m_tab_type]->SetSilently(true);
+}
+
+void GuildPanel::ShowGroupsOf(GuildTabType tab) {
+    if (std::exchange(m_tab_type, tab) == EDIT) UpdateRedDot();
+    for (Node* group : {m_main_left, m_main_right}) SetShown(group, tab == MAIN);
+    for (Node* group : {m_edit_left, m_edit_right, m_promotion}) SetShown(group, tab == EDIT);
+    SetShown(m_shop, tab == SHOP);
+}
+
+Routine GuildPanel::CoShowShop() {
+    if (!co_await Busy(ReqShopInfo(ShopType::SHOP_GUILD))) co_return;
+    ShowGroupsOf(SHOP);
+    m_shop->UpdateView({.type = ShopType::SHOP_GUILD});
+}
+
+// Of a member or an applicant.
+Routine GuildPanel::CoShowPlayer(int64_t user_id) {
+    const Member* known = OwnGuild().FindMember(user_id);
+    if (!known) known = OwnGuild().FindRequestMember(user_id);
+    if (known && known->m_n_user_detail_info_ttl >= UtilityTime::curUnixTime())
+        co_return Profile::ShowPlayer(known->m_user_info);
+    if (const auto user = co_await Busy(ReqGuildUserDetail(user_id))) Profile::ShowPlayer(*user);
+}
+
+void GuildPanel::OnClick_btn_reward() {
+    ShowPopUp<GuildAttendRewardPanel>();
+}
+
+Routine GuildPanel::OnClick_btn_quest() {
+    if (co_await BusyIfSent(ReqGuildQuestInfo())) Events::OpenGuildQuests();
+}
+
+Routine GuildPanel::OnClick_btn_cancel() {
+    if (State().m_guild_position != GuildPosition::MASTER) {
+        co_await CoQuit();
+    } else if (OwnGuild().m_n_total_member_count == 1) {
+        co_await CoDissolve();
+    } else {
+        Dialog::Tell(MASTER_STAYS_TITLE, MASTER_STAYS);
+    }
+}
+
+Routine GuildPanel::CoDissolve() {
+    if (!co_await Dialog::Ask(DISSOLVE_TITLE, REALLY_DISSOLVE)) co_return;
+    const auto dissolved = co_await Busy(ReqGuildDelete());
+    TellRefusal(dissolved, {DialogFor(ResultCode::GUILD_NOT_EMPTY, NOTICE_TITLE, STILL_HAS_MEMBERS)});
+    if (dissolved) Close();
+}
+
+Routine GuildPanel::CoQuit() {
+    if (!co_await Dialog::Ask(QUIT_TITLE, REALLY_QUIT)) co_return;
+    const auto quit = co_await Busy(ReqGuildQuit());
+    if (!quit) co_return TellRefusal(quit, {LacksAuthority(LeaveHall)});
+    const InputHold hold;
+    co_await Toast(HAS_QUIT);
+    Close();
+}
