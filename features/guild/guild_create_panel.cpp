@@ -46,10 +46,6 @@ void GuildCreatePanel::Init() {
     });
 }
 
-std::string GuildCreatePanel::GetPanelTitle() const {
-    return GUILD_TITLE;
-}
-
 void GuildCreatePanel::OnEnableProcess() {
     SetCoolTimeButtonState(true);
     ShowRecommendations();

@@ -13,8 +13,6 @@ class GuildCreatePanel : public AssistantPanel {
 public:
     COMPONENT(GuildCreatePanel, AssistantPanel);
 
-    std::string GetPanelTitle() const override;
-
 private:
     void Init() override;
     void OnEnableProcess() override;

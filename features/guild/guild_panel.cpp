@@ -25,6 +25,7 @@ using GameData::TutorialType;
 
 namespace {
 
+constexpr UiText GUILD_TITLE{1396};
 constexpr UiText TAKEOVER_TITLE{2840};
 constexpr UiText HAS_TAKEN_OVER{2841};
 constexpr UiText MANAGERS_ONLY_TITLE{3197};

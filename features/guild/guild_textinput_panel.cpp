@@ -66,10 +66,6 @@ void GuildTextinputPanel::UpdateView(Mode mode) {
     ResetName();
 }
 
-std::string GuildTextinputPanel::GetPanelTitle() const {
-    return GUILD_TITLE;
-}
-
 int GuildTextinputPanel::Cost() const {
     const GameData::JoConstDataRow& constants = Tables().ConstData();
     return m_mode == Mode::MODIFY ? constants.m_n_guild_modify_cost : constants.m_n_guild_create_cost;

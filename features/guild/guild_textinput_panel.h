@@ -19,8 +19,6 @@ public:
 
     void UpdateView(Mode mode);
 
-    std::string GetPanelTitle() const override;
-
 private:
     void Init() override;
     int Cost() const;

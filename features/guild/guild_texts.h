@@ -7,7 +7,6 @@
 #include "ui/refusals.h"
 #include "ui/texts.h"
 
-inline constexpr UiText GUILD_TITLE{1396};
 inline constexpr UiText HAS_FORBIDDEN_WORD{16};
 inline constexpr UiText IS_IN_A_GUILD{2856};
 inline constexpr UiText POSITION_TITLE{2921};

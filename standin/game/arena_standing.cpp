@@ -4,6 +4,7 @@
 
 #include "standin/game/arena_record.h"
 #include "standin/game/arena_rivals.h"
+#include "standin/game/guilds.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -37,6 +38,7 @@ ArenaUser ArenaPlayer(Call& call, const ArenaParty& party) {
     user.party = party;
     user.avatar = profile.avatar;
     user.user_id = call.account.user_id;
+    user.joined_guild = JoinedGuildOf(call);
     return user;
 }
 
