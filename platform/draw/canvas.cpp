@@ -14,6 +14,7 @@ static_assert(sizeof(Pixel) == sizeof(SDL_Color));
 
 SDL_Renderer* renderer = nullptr;
 SDL_Rect aimed_area;
+Canvas::Tape* tape = nullptr;
 
 SDL_Texture* MakeTexture(int width, int height, SDL_TextureAccess access) {
     SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, access, width, height);
@@ -109,12 +110,14 @@ std::string_view DriverName() {
 }
 
 void Aim(const CanvasTexture* target, PixelRect area) {
+    if (tape) tape->push_back([=] { Aim(target, area); });
     aimed_area = {area.x, area.y, area.width, area.height};
     SDL_SetRenderTarget(renderer, target ? target->Get() : nullptr);
     SDL_RenderSetClipRect(renderer, &aimed_area);
 }
 
 void Fill(Pixel color) {
+    if (tape) tape->push_back([=] { Fill(color); });
     SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_NONE);
     SDL_SetRenderDrawColor(renderer, color.r, color.g, color.b, color.a);
     SDL_RenderFillRect(renderer, &aimed_area);
@@ -122,6 +125,7 @@ void Fill(Pixel color) {
 
 void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend blend) {
     if (quads.empty()) return;
+    if (tape) tape->push_back([=, copy = std::vector(quads.begin(), quads.end())] { Draw(copy, texture, blend); });
     if (!texture) {
         SDL_SetRenderDrawBlendMode(renderer, ModeOf(blend));
         return Submit(quads, nullptr);
@@ -151,6 +155,10 @@ Image Read(const CanvasTexture& target, int width, int height) {
         for (uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b}) *channel = std::min(*channel * 255 / pixel.a, 255);
     }
     return image;
+}
+
+void Record(Tape* onto) {
+    tape = onto;
 }
 
 void Present() {

@@ -1,8 +1,10 @@
 // The door to SDL's renderer. Only the drawing module uses it.
 #pragma once
 
+#include <functional>
 #include <span>
 #include <utility>
+#include <vector>
 
 #include "platform/draw/image.h"
 #include "platform/math/vector.h"
@@ -60,5 +62,10 @@ void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend ble
 Image Read(const CanvasTexture& target, int width, int height);
 // Shows in the window what was drawn.
 void Present();
+
+// For measuring what the renderer alone needs: until it is called with none, all aiming, filling and drawing of quads
+// is also written onto a tape. That can be played again while its textures last.
+using Tape = std::vector<std::function<void()>>;
+void Record(Tape* onto);
 
 }  // namespace Canvas

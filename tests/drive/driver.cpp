@@ -1,6 +1,7 @@
 #include "tests/drive/driver.h"
 
 #include <algorithm>
+#include <chrono>
 #include <random>
 
 #include "app/client.h"
@@ -144,7 +145,7 @@ void Driver::Restart() {
 }
 
 void Driver::Launch() {
-    Loop::Open({.headless = true, .data_folder = m_data->Path(), .builtin_folder = BuildDir() / "share/builtin"});
+    Loop::Open({.headless = !m_setup.has_window, .data_folder = m_data->Path(), .builtin_folder = BuildDir() / "share/builtin"});
     m_is_running = true;
     Device::OverrideNetworkReachable(true);
     Random::Seed(m_setup.seed);
@@ -177,7 +178,9 @@ void Driver::GoToLobby() {
 
 void Driver::Frame() {
     if (!m_is_running) throw StepFailure("a journey begins with an account");
+    const auto start = std::chrono::steady_clock::now();
     Loop::Step(FRAME_SECONDS);
+    on_frame.Run(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
 }
 
 void Driver::Run(double seconds) {

@@ -35,6 +35,8 @@ public:
         std::filesystem::path out = {};
         // Whether any picture will be taken.
         bool wants_pixels = false;
+        // Every frame is drawn into a window, as for a player.
+        bool has_window = false;
     };
 
     // A patched one has all its data, and its player has agreed to the terms.
@@ -100,6 +102,8 @@ public:
     PatchServer patch;
     // The client has been started, and has not had its first frame.
     HandlerList<> on_launch;
+    // A frame has taken so many milliseconds.
+    HandlerList<double> on_frame;
 
 private:
     void Frame();
