@@ -1,20 +1,28 @@
 #include "features/crusade/door.h"
 
-#include "ui/dialog.h"
+#include "features/crusade/crusade_explore_panel.h"
+#include "ui/gui_mgr.h"
 
 namespace CrusadeScreens {
 
 Job<bool> Prepare() {
-    Dialog::TellNotReady();
     const Job<bool> prepared;
-    prepared.Finish(false);
+    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE).Then([prepared](Ref<AssistantPanel> panel) {
+        prepared.Finish(static_cast<bool>(panel));
+    });
     return prepared;
 }
 
-void UpdateView() {}
+void UpdateView() {
+    if (const auto panel = FindPanel<CrusadeExplorePanel>()) panel->UpdateView();
+}
 
-void UpdateUserParty() {}
+void UpdateUserParty() {
+    if (const auto panel = FindPanel<CrusadeExplorePanel>()) panel->UpdateUserParty();
+}
 
-void NextProcess(bool, const Optional<protos::InventoryDelta>&) {}
+void NextProcess(bool b_skip_move_motion, const Optional<protos::InventoryDelta>& drops) {
+    if (const auto panel = FindPanel<CrusadeExplorePanel>()) panel->NextProcess(b_skip_move_motion, drops);
+}
 
 }  // namespace CrusadeScreens

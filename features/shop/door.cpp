@@ -14,6 +14,10 @@ void Open(GameData::ShopType type) {
     ShowScreen<ShopPanel>(type);
 }
 
+void OpenOver(GameData::ShopType type) {
+    ShowPanel<ShopPanel>(As::OVERLAY, type);
+}
+
 void OpenLimited(LimitShopType type) {
     ShowScreen<LimitShopPanel>(type);
 }

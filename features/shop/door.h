@@ -13,5 +13,7 @@ namespace Shop {
 // Each opens its screen on that tab.
 void Open(GameData::ShopType type);
 void OpenLimited(LimitShopType type);
+// Lays the shop over a screen that is to go on waiting below it.
+void OpenOver(GameData::ShopType type);
 
 }  // namespace Shop
