@@ -136,7 +136,7 @@ void CrusadeChest::ShowClosed(CrusadeCardKind kind) const {
 // What doesn't fit into the row is given all the same.
 void CrusadeChest::SetTreasureReward(const std::vector<protos::Item>& items) const {
     const int count = static_cast<int>(std::min(items.size(), m_rewards.size()));
-    ShowFirst(m_rewards, count);
+    ShowFirst(m_places, count);
     for (int i = 0; i < count; ++i) m_rewards[i]->UpdateViewForItem({items[i].item_id, items[i].quantity});
 }
 

@@ -39,6 +39,7 @@ void CrusadeMember::ShowEffect(CrusadeCardKind kind) const {
 
 void CrusadeMembers::UpdateView(CrusadeCardKind effect) const {
     const std::vector<CharRef> members = Player().parties.GetPartyInfo(PartyType::CRUSADE).Members();
+    SetShown(m_nobody, members.empty());
     for (size_t i = 0; i < m_places.size(); ++i) {
         m_places[i]->UpdateView(i < members.size() ? &*members[i] : nullptr);
         m_places[i]->ShowEffect(effect);

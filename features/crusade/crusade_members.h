@@ -40,4 +40,5 @@ public:
 
 private:
     std::vector<Ref<CrusadeMember>> NODE(m_places, "grp_char_*");
+    Ref<Node> NODE(m_nobody, "lbl_nobody");
 };
