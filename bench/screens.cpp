@@ -1,5 +1,5 @@
-// What the whole client costs a player: its frames against SDL's share of them, a long list against a short one, and its
-// memory after hours of play against that after minutes. Without a display it draws into a window that nobody sees.
+// What the whole client costs a player: its frames against SDL's share of them, a long list against a short one, and
+// its memory after hours of play against that after minutes. Without a display it draws into a window that nobody sees.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -15,6 +15,7 @@
 #include "tests/drive/driver.h"
 #include "tests/drive/eyes.h"
 #include "tests/drive/script.h"
+#include "ui/panels.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
 namespace {
@@ -141,7 +142,8 @@ void MeasureOpenings() {
     for (const std::string_view way : WAYS) {
         longest = 0;
         player.Play(way);
-        std::printf("longest frame on the way to %s: %.1f ms\n", std::string(NameOf(CurrentPanelType())).c_str(), longest);
+        std::printf("longest frame on the way to %s: %.1f ms\n", std::string(NameOf(CurrentPanelType())).c_str(),
+                    longest);
         GoHome(player);
     }
 }

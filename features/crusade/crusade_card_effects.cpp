@@ -41,7 +41,8 @@ Crusade& Run() {
 
 CrusadeCardKind TurnedCard() {
     const protos::CrusadeState::Step& step = Run().m_step;
-    return step.selected_card >= 0 && step.selected_card < std::ssize(step.cards) ? step.cards[step.selected_card] : Hidden;
+    return step.selected_card >= 0 && step.selected_card < std::ssize(step.cards) ? step.cards[step.selected_card]
+                                                                                  : Hidden;
 }
 
 }  // namespace

@@ -68,7 +68,9 @@ Ref<Node> CrusadeCard::GetCardGroup(CrusadeCardKind kind) const {
 
 void CrusadeCards::Deal(const protos::CrusadeState::Step& step) const {
     for (int i = 0; i < std::ssize(m_cards); ++i) {
-        const auto mark = step.selected_card == Crusade::NONE_CHOSEN ? NONE : i == step.selected_card ? CHOSEN : PASSED_OVER;
+        const auto mark = step.selected_card == Crusade::NONE_CHOSEN ? NONE
+                          : i == step.selected_card                  ? CHOSEN
+                                                                     : PASSED_OVER;
         m_cards[i]->LayFaceDown(mark);
         SetShown(m_buttons[i], mark != PASSED_OVER);
     }
@@ -87,7 +89,8 @@ Routine CrusadeCards::CoTurn(protos::CrusadeState::Step step) const {
         co_await Wait::Seconds(turn_seconds);
     }
     for (int i = 0; i < std::ssize(m_cards); ++i) {
-        if (!has_choice || i != step.selected_card) m_cards[i]->TurnUp(KindAt(step, i), has_choice ? PASSED_OVER : NONE);
+        if (!has_choice || i != step.selected_card)
+            m_cards[i]->TurnUp(KindAt(step, i), has_choice ? PASSED_OVER : NONE);
     }
     co_await Wait::Seconds(turn_seconds);
     Slide(false);

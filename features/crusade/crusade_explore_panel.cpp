@@ -122,14 +122,13 @@ void CrusadeExplorePanel::NextProcess(bool b_skip_move_motion, const Optional<pr
     Crusade& run = Run();
     const int turned = run.m_step.selected_card;
     // What a battle has won is shown as if its card had been one of watch points.
-    if (run.m_process_type == END && run.m_n_get_watch_point != 0 && turned >= 0 && turned < std::ssize(run.m_step.cards)) {
+    if (run.m_process_type == END && run.m_n_get_watch_point != 0 && turned >= 0 &&
+        turned < std::ssize(run.m_step.cards)) {
         run.m_step.cards[turned] = CrusadeCardKind::LootWatchPoint;
         run.m_process_type = SELECTED;
     }
     switch (run.m_process_type) {
-        case SELECTABLE:
-            UpdateUserParty();
-            return m_cards->Deal(run.m_step);
+        case SELECTABLE: UpdateUserParty(); return m_cards->Deal(run.m_step);
         case SELECTED: Start(*this, CoPlayCard(b_skip_move_motion)); return;
         case END: Start(*this, CoEndStep()); return;
     }

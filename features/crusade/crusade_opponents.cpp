@@ -51,7 +51,8 @@ void CrusadeOpponent::UpdateView(const protos::ArenaUser& user, int place) const
 }
 
 void CrusadeOpponents::Init() {
-    for (int place = 0; place < std::ssize(m_opponents); ++place) m_opponents[place]->on_chosen = [this, place] { SetInput(place); };
+    for (int place = 0; place < std::ssize(m_opponents); ++place)
+        m_opponents[place]->on_chosen = [this, place] { SetInput(place); };
 }
 
 Job<> CrusadeOpponents::Choose() {

@@ -1,16 +1,12 @@
 #include "features/crusade/door.h"
 
+#include "features/common/prepare_panel.h"
 #include "features/crusade/crusade_explore_panel.h"
-#include "ui/gui_mgr.h"
 
 namespace CrusadeScreens {
 
 Job<bool> Prepare() {
-    const Job<bool> prepared;
-    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE).Then([prepared](Ref<AssistantPanel> panel) {
-        prepared.Finish(static_cast<bool>(panel));
-    });
-    return prepared;
+    return PreparePanel<CrusadeExplorePanel>();
 }
 
 void UpdateView() {

@@ -61,7 +61,8 @@ bool IsInFight(const Call& call, const CrusadeRun& run) {
 std::vector<ArenaUser> Opponents(const Call& call) {
     std::vector<ArenaUser> rivals = Rivals(call.tables);
     std::ranges::reverse(rivals);
-    const auto weaker = std::ranges::count_if(rivals, [&](const ArenaUser& rival) { return rival.level < call.account.profile.level; });
+    const auto weaker =
+        std::ranges::count_if(rivals, [&](const ArenaUser& rival) { return rival.level < call.account.profile.level; });
     const auto first = rivals.begin() + std::clamp<ptrdiff_t>(weaker - OPPONENTS, 0, std::ssize(rivals) - OPPONENTS);
     return {first, first + OPPONENTS};
 }
@@ -170,7 +171,8 @@ void Report(Call& call, const CrusadeBattleReportRequest& request, CrusadeBattle
 
 void OpenAgain(Call& call, const CrusadeMoreLootRequest& request, CrusadeMoreLootResponse& reply) {
     Require(std::exchange(RunOf(call).may_open_again, false));
-    Require(request.dia == call.tables.ConstData().crusade_watch_dia_open_cost && request.has_dia == call.Amount("DIA:0"));
+    Require(request.dia == call.tables.ConstData().crusade_watch_dia_open_cost &&
+            request.has_dia == call.Amount("DIA:0"));
     reply.dia = call.Pay({"DIA:0", request.dia}, ResultCode::BAD_REQUEST);
     call.Grant(LootOf(LootWatchNormalBox), reply.drops);
 }
@@ -182,7 +184,8 @@ void TellCrusade(Call& call, const LobbyRequest&, LobbyResponse& reply) {
 
 // crusade STEP [watch=]: today's run stands before the cards of that step.
 void SetRun(Call& call, const Words& words) {
-    RunOf(call) = {.day = GameDay(call.now), .step = words.Number(0), .user = {.watch_point = words.Option("watch", 0)}};
+    RunOf(call) = {
+        .day = GameDay(call.now), .step = words.Number(0), .user = {.watch_point = words.Option("watch", 0)}};
 }
 
 const Routes ROUTES(Info, Continue, SelectCard, Report, OpenAgain);

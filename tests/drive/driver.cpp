@@ -145,7 +145,9 @@ void Driver::Restart() {
 }
 
 void Driver::Launch() {
-    Loop::Open({.headless = !m_setup.has_window, .data_folder = m_data->Path(), .builtin_folder = BuildDir() / "share/builtin"});
+    Loop::Open({.headless = !m_setup.has_window,
+                .data_folder = m_data->Path(),
+                .builtin_folder = BuildDir() / "share/builtin"});
     m_is_running = true;
     Device::OverrideNetworkReachable(true);
     Random::Seed(m_setup.seed);
