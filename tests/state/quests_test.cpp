@@ -57,6 +57,8 @@ TEST_F(QuestsTest, OtherRecurringQuestsAreAnnouncedOnlyAtTheirVeryTerm) {
 }
 
 TEST_F(QuestsTest, AMainChainMovesOneRowADeltaAndEndsWithItsLastRow) {
+    // Its term that asks for levels would be announced too.
+    Tables().GetPactRow(2)->m_b_summoned = true;
     for (const int completed : {101, 102, 103}) {
         EXPECT_THAT(Count(Q_USER_LEVEL_UP, 20), ElementsAre(QuestType::MAIN));
         EXPECT_EQ(quests.GetMainQuest(Q_USER_LEVEL_UP).m_n_completed_until, completed);
