@@ -16,7 +16,8 @@ constexpr float USUAL_FONT_SIZE = 11;
 // Of a control, with the gap below it.
 constexpr float ROW_HEIGHT = 23;
 constexpr ImGuiWindowFlags FIXED = ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse |
-                                   ImGuiWindowFlags_NoFocusOnAppearing | ImGuiWindowFlags_NoNav;
+                                   ImGuiWindowFlags_NoFocusOnAppearing | ImGuiWindowFlags_NoBringToFrontOnFocus |
+                                   ImGuiWindowFlags_NoNav;
 
 constexpr float SHEER_ALPHA = 0.62f;
 constexpr Color GROUND = Color::FromBytes(20, 26, 36, 250);

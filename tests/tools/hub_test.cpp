@@ -6,6 +6,7 @@
 #include "battle/view/battle_mgr.h"
 #include "core/settings/kiln_setting.h"
 #include "platform/input/input.h"
+#include "state/game_states.h"
 #include "state/present.h"
 #include "tests/drive/driver.h"
 #include "tests/support/paths.h"
@@ -157,6 +158,16 @@ TEST_F(Hub, TheUnseenBattleOfTheSlotsRunsToItsEnd) {
     Scene::Get<BattleEdit>()->GiveMeResultBattle();
     EXPECT_EQ(Caster().m_l_allies().size(), 7);
     EXPECT_TRUE(developer.RunUntil([] { return !BattleMgr::inst()->m_b_is_opened; }, 60));
+}
+
+TEST_F(Hub, AnEnemyThatItsStageLacksGivesThePopUpOnce) {
+    developer.Play("click Battle_Manual \n click \"Init Battle\" \n click Load nth 2");
+    GameStates::Get().world.m_n_current_stage_id = 1;
+    developer.Play(R"(click "#100"
+                      click "적군 정보를 찾지 못했습니다"
+                      wait 0.2
+                      expect no control ERROR
+                      expect no control "inst : 100")");
 }
 
 TEST_F(Hub, WhatTheWindowsTakeNeverReachesTheGame) {

@@ -3,6 +3,7 @@
 
 #include "base/files.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/figure/char_prf_data.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -10,6 +11,7 @@
 #include "platform/debug/gui.h"
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
+#include "platform/input/input_feed.h"
 #include "platform/scene/scene.h"
 #include "platform/sound/sound_source.h"
 #include "state/present.h"
@@ -103,6 +105,39 @@ TEST_F(Scenes, BothMotionsEndWithTheActorAtHome) {
     }
     developer.Play("click \"Zoom Out\" \n wait 1");
     EXPECT_FLOAT_EQ(MMapMgr::inst()->m_map_camera->size, MMapMgr::inst()->baseCameraOrthoSize());
+}
+
+TEST_F(Scenes, AMotionThatLacksAHoldPointOrItsClipIsLoggedAndEnds) {
+    developer.Play("scene MotionController");
+    const Ref<Node> actor = Scene::Find("actor");
+    const float home = actor->WorldPosition().x;
+    const auto expect_end = [&](const char* motion, std::string_view logged) {
+        developer.Play(Text::Fill("click {0} \n expect no control {0}", motion));
+        EXPECT_TRUE(developer.RunUntil([&] { return !Captions(motion).empty(); }, 20)) << logged;
+        EXPECT_TRUE(developer.TakeErrors(logged)) << logged;
+        EXPECT_NEAR(actor->WorldPosition().x, home, 0.001) << logged;
+    };
+    Scene::Find("active")->DestroyChildren();
+    Scene::Find("normal")->Children().front()->SetParent(Scene::Find("active"));
+    expect_end("ActiveMotion", "needs two hold points");
+
+    Scene::Find("motion_short_normal_timeline")->SetParent(Scene::Find("normal"));
+    actor->GetBelow<CharPrfData>()->l_animation_clip_datas.clear();
+    expect_end("NormalMotion", "has no clip normalattack");
+}
+
+TEST_F(Scenes, TheArrowKeysTurnFirstAndZoomWithinBounds) {
+    developer.Play("scene TestMaterialMgr \n click Load");
+    const Ref<Camera> camera = MMapMgr::inst()->m_map_camera;
+    const float view = camera->field_of_view;
+    InputFeed::PressKey(Key::Left);
+    InputFeed::PressKey(Key::Up);
+    developer.Run(0.5);
+    EXPECT_EQ(camera->field_of_view, view);
+    InputFeed::ReleaseKey(Key::Left);
+    developer.Run(3);
+    EXPECT_EQ(camera->field_of_view, 14);
+    InputFeed::ReleaseKey(Key::Up);
 }
 
 TEST_F(Scenes, OnlyTheWayBackLeavesATrail) {

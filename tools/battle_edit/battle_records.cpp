@@ -48,6 +48,7 @@ CharRef MakeCharacter(const CharSlot& slot, int inst_id, bool wears_pieces) {
         for (int i = 0; wears_pieces && i < artifact->m_n_match_count; ++i) artifact->m_l_slots.push_back(slot.id);
     }
     SetCharStatData(*character);
+    if (character->GetTotalStat(Stat::HP) < 1) throw Refusal(Text::Fill("ID {0} would have no HP", slot.id));
     return character;
 }
 

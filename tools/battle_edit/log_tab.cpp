@@ -10,7 +10,9 @@
 #include "tools/tool_scenes.h"
 
 void BattleEdit::DrawBattleLogWidget() {
-    if (m_opened == Opened::LOG) return DrawCases();
+    // Another editor may have closed it, and a battle that isn't shown tells nobody of that.
+    const BattleMgr& battle = *BattleMgr::inst();
+    if (m_opened == Opened::LOG && battle.m_b_is_opened && !battle.curPresenterMotionHandle()) return DrawCases();
     {
         const Gui::Row row;
         NumberField("캐릭터 각성", m_belog.awaken);

@@ -15,6 +15,8 @@ using namespace BattleEngine;
 namespace RunningBattle {
 namespace {
 
+constexpr const char* UNLOAD_FIRST = "UnloadAll 이후에 다시 눌러 주세요";
+
 void ShowFigure(BeChar& bchar) {
     PresenterMotionHandleBase* presenter = BattleMgr::inst()->curPresenterMotionHandle();
     if (!presenter) return;
@@ -58,13 +60,15 @@ BattleOpenParam NewParam() {
 
 void CheckNoneOpen() {
     const BattleMgr& battle = *BattleMgr::inst();
-    if (battle.m_b_is_opened || battle.m_b_is_load_complete) throw Refusal("UnloadAll 이후에 다시 눌러 주세요");
+    if (battle.m_b_is_opened || battle.m_b_is_load_complete) throw Refusal(UNLOAD_FIRST);
 }
 
 void OpenHeld(const BattleOpenParam& param) {
     CheckNoneOpen();
     BattleMgr& battle = *BattleMgr::inst();
     battle.OpenBattle(param);
+    // One that was unloaded while its map was loading is still on its way out.
+    if (!battle.m_b_is_opened) throw Refusal(UNLOAD_FIRST);
     battle.m_b_is_auto_next_turn = false;
     // One that isn't shown has asked for its first step already, and would find both sides wiped out.
     StopRoutines(battle);

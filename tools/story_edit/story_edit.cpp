@@ -7,6 +7,7 @@
 #include "story/door.h"
 #include "tools/hub/editor.h"
 #include "tools/tool_scenes.h"
+#include "ui/gui_mgr.h"
 
 namespace {
 
@@ -83,6 +84,8 @@ void StoryEdit::DrawStoryWidget() {
         if (Gui::Button("STOP", {.width = Gui::WIDE})) UnloadAll();
     } else if (Gui::Button("PLAY", {.width = Gui::WIDE})) {
         m_b_is_skipped = false;
+        // Or its end would lead to the lobby, or to the controls of a battle that is over.
+        GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::None);
         Stories::PlayStory(m_story_ids[m_idx_story_ids]);
     }
 }

@@ -112,6 +112,8 @@ PanelRuler::Entry PanelRuler::Peek(size_t down) const {
 // For a panel that is loaded, all of it happens inside this call.
 void PanelRuler::ShowLastPanel() {
     const Entry entry = Peek();
+    // The tools have no lobby, and begin their history with an entry of no kind.
+    if (entry->panel_type == GAME_PANEL_TYPE::None) return ShowPanel(entry, nullptr);
     RegistPanelAsync(entry->panel_type).Then(this, [this, entry](Ref<PanelBase> panel) { ShowPanel(entry, panel); });
 }
 
