@@ -2,6 +2,7 @@
 
 #include "state/remote_save_data.h"
 #include "ui/dialog.h"
+#include "ui/hooks.h"
 
 using GameData::COST_TYPE;
 
@@ -23,6 +24,17 @@ void TellShortage(COST_TYPE currency) {
     Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = TOO_LITTLE_GOLD, .msg = WANTS_MORE_GOLD, .act_yes = [] {
                       Dialog::Tell(WHERE_GOLD_IS);
                   }});
+}
+
+void OfferShopFor(COST_TYPE currency) {
+    if (currency == COST_TYPE::DIA) {
+        Dialog::OfferDiamonds();
+    } else if (currency == COST_TYPE::GOLD) {
+        Dialog::Show({.icon = NOTICE_TYPE::PURCHASE, .buttons = BTN_TYPE::YES_NO, .title = TOO_LITTLE_GOLD, .msg = WANTS_MORE_GOLD,
+                      .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_DIAMOND); }});
+    } else {
+        TellShortage(currency);
+    }
 }
 
 bool CanPay(COST_TYPE currency, int64_t price) {

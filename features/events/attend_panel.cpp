@@ -2,6 +2,7 @@
 
 #include "features/common/item_name.h"
 #include "features/events/attend_slot.h"
+#include "features/events/event_dates.h"
 #include "state/remote_save_data.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
@@ -13,8 +14,6 @@ REGISTER_COMPONENT(AttendEventPanel);
 using Events::Board;
 
 namespace {
-
-constexpr UiText NTH_DAY{2694};
 
 template <class Row>
 ItemInfo RewardIn(const Row* row) {

@@ -8,8 +8,13 @@
 #include "features/events/guide_quest_panel.h"
 #include "features/events/hottime_panel.h"
 #include "features/events/quest_panel.h"
+#include "features/events/ed_popup_panel.h"
+#include "features/events/event_panel.h"
+#include "features/events/festival_panel.h"
+#include "net/event_store_requests.h"
+#include "state/present.h"
 #include "state/notices.h"
-#include "ui/dialog.h"
+#include "ui/busy.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 
@@ -29,6 +34,12 @@ void ListenForDailyQuests() {
 }
 
 AT_BOOT(ListenForDailyQuests);
+
+Routine CoOpenStall(int schedule_id, bool is_shop) {
+    if (!co_await Busy(is_shop ? ReqEventShopInfo({schedule_id}) : ReqEventTradeInfo({schedule_id}))) co_return;
+    if (const GameData::JoEventScheduleRow* schedule = Tables().GetEventScheduleInfo(schedule_id))
+        ShowPopUp<EdPopupPanel>(*schedule, is_shop);
+}
 
 }  // namespace
 
@@ -56,12 +67,20 @@ void OpenEventChoice() {
     ShowPopUp<EventDungeonSelectPanel>();
 }
 
-void OpenEvents(BannerType) {
-    Dialog::TellNotReady();
+void OpenEvents(BannerType type) {
+    ShowPopUp<EventPanel>(type);
 }
 
-void OpenFestival(GameData::EventSheetType) {
-    Dialog::TellNotReady();
+void OpenFestival(GameData::EventSheetType festival) {
+    ShowPopUp<FestivalPanel>(festival);
+}
+
+void OpenEventShop(int schedule_id) {
+    StartFlow(CoOpenStall(schedule_id, true));
+}
+
+void OpenExchange(int schedule_id) {
+    StartFlow(CoOpenStall(schedule_id, false));
 }
 
 void OpenHotTime() {

@@ -32,6 +32,9 @@ void OpenEventChoice();
 void OpenEvents(BannerType type);
 void OpenFestival(GameData::EventSheetType festival);
 void OpenHotTime();
+// These two fetch their counts first.
+void OpenEventShop(int schedule_id);
+void OpenExchange(int schedule_id);
 
 // Shows the book of characters, whose gains the caller has fetched; and the guide to the game.
 void OpenBook();

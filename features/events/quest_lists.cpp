@@ -184,4 +184,59 @@ bool IsOutOfHours(const GameData::JoQuestDailyRow& quest) {
            !UtilityTime::CheckInTimeIgnoreDay(quest.m_n_time_set, quest.m_n_time_set + MEAL_HOURS);
 }
 
+QuestEntry::State StateOf(const EventEntry& goal) {
+    switch (goal.m_state) {
+        case EventEntry::EventState::RECEIVE: return QuestEntry::State::COLLECTABLE;
+        case EventEntry::EventState::ING: return QuestEntry::State::UNDER_WAY;
+        case EventEntry::EventState::COMPLETE: return QuestEntry::State::DONE;
+        default: return QuestEntry::State::IDLE;
+    }
+}
+
+std::vector<QuestEntry> OfMissions(int group_no) {
+    std::vector<EventEntry> records;
+    for (const GameData::MissionData& mission : Tables().GetEventMissionDatas(group_no)) {
+        if (const EventEntry* record = FindEntry(Player().m_missions.m_l_total_mission_infos, mission.id))
+            records.push_back(*record);
+    }
+    std::ranges::stable_sort(records, {}, [](const EventEntry& one) { return std::pair(one.m_state, one.m_n_id); });
+
+    std::vector<QuestEntry> entries;
+    for (const EventEntry& record : records) {
+        const GameData::MissionData mission = Tables().GetEventMissionRowData(record.m_n_id);
+        entries.push_back({.id = mission.id,
+                           .icon = std::string(NameOf(mission.event_terms_id)),
+                           .name = TextKey{LocaleSheet::EVENT_TEXT, mission.locale_id}(mission.terms_value),
+                           .rewards = mission.rewards,
+                           .count = Player().m_missions.GetEventMission(mission.event_terms_id, record.m_n_banner_id).m_n_count,
+                           .goal = mission.terms_value,
+                           .state = StateOf(record)});
+    }
+    return entries;
+}
+
+std::vector<QuestEntry> OfLevelUpPackage(std::string_view product_id) {
+    const GameData::JoLevelUpPackageRow* package = Tables().GetLevelUpPackageRow(product_id);
+    if (!package) return {};
+    const int collected = Player().m_levelup_packages.GetLevelUpPackageProgress(product_id).m_n_rewarded_id;
+    const bool is_bought = Player().m_stores.FindPackage(product_id);
+    const int level = Player().profile().level;
+
+    std::vector<QuestEntry> entries;
+    for (const GameData::LevelUpPackage& step : package->l_package_data) {
+        const bool is_next = step.m_n_id == (collected == 0 ? package->l_package_data.front().m_n_id : collected + 1);
+        entries.push_back({.id = step.m_n_id,
+                           .icon = std::string(NameOf(protos::EventClearTermID::E_CHAR_LEVEL_UP)),
+                           .name = TextKey{LocaleSheet::EVENT_TEXT, package->loc_event}(step.m_n_require_level),
+                           .rewards = step.m_reward,
+                           .count = level,
+                           .goal = step.m_n_require_level,
+                           .state = !is_bought ? QuestEntry::State::IDLE
+                                    : step.m_n_id <= collected ? QuestEntry::State::DONE
+                                    : QuestEntry::StateOf(is_next && level >= step.m_n_require_level)});
+    }
+    std::ranges::stable_partition(entries, [collected](const QuestEntry& step) { return step.id > collected; });
+    return entries;
+}
+
 }  // namespace QuestLists

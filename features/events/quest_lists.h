@@ -6,6 +6,8 @@
 #include "features/events/quest_entry.h"
 #include "state/quests.h"
 
+struct EventEntry;
+
 namespace QuestLists {
 
 // What is left to collect on a tab of the board, the collectable first. It also brings that tab's mark up to date.
@@ -16,6 +18,13 @@ std::vector<QuestEntry> OfGuideStep(int step);
 std::vector<QuestEntry> OfEventDungeon(int schedule_id);
 std::vector<QuestEntry> OfGuild();
 
+// The missions of an event's group that have a record: the collectable first, the collected last.
+std::vector<QuestEntry> OfMissions(int group_no);
+// The steps of a level-up package that are still to collect, and then the collected ones.
+std::vector<QuestEntry> OfLevelUpPackage(std::string_view product_id);
+
+// How a row shows a mission or a festival's goal.
+QuestEntry::State StateOf(const EventEntry& goal);
 // Whether a daily quest is a meal whose two hours are not now.
 bool IsOutOfHours(const GameData::JoQuestDailyRow& quest);
 

@@ -3,6 +3,7 @@
 #include "protocol/attendance.h"
 
 #include "standin/game/routes.h"
+#include "standin/game/schedules.h"
 
 namespace StandIn {
 namespace {
@@ -31,13 +32,6 @@ int DayOnBoard(const Call& call, int total) {
     return (total - 1) % static_cast<int>(call.tables.m_attend_reward.Rows().size()) + 1;
 }
 
-// The sample's schedules begin with the account, and last so many days.
-bool IsRunning(const Call& call, EventSheetType board) {
-    const GameData::JoEventScheduleRow* row = call.tables.GetEventScheduleInfo(board);
-    const int64_t day = GameDay(call.now) - GameDay(call.account.profile.register_at->seconds);
-    return row && row->b_active && day < row->end_time.day;
-}
-
 void Attend(Call& call, const AttendanceRequest&, AttendanceResponse& reply) {
     AttendanceDays& days = call.Part<AttendanceDays>();
     Require(!call.IsToday(days.last), ResultCode::ATTENDANCE_ALREADY);
@@ -50,9 +44,9 @@ void Attend(Call& call, const AttendanceRequest&, AttendanceResponse& reply) {
     };
     pay(Require(call.tables.GetAttendRewardRow(reply.nth)).m_reward, reply.from_normal);
     const auto* opening = call.tables.GetOpenAttendanceData(days.total);
-    if (opening && IsRunning(call, EventSheetType::ATTENDANCE_REWARD_OPEN)) pay(opening->reward, reply.from_open);
+    if (opening && IsRunning(call, call.tables.GetEventScheduleInfo(EventSheetType::ATTENDANCE_REWARD_OPEN))) pay(opening->reward, reply.from_open);
     const auto* event = call.tables.GetEventAttendaceData(days.event_days + 1);
-    if (event && IsRunning(call, EventSheetType::ATTENDANCE_REWARD_EVENT)) {
+    if (event && IsRunning(call, call.tables.GetEventScheduleInfo(EventSheetType::ATTENDANCE_REWARD_EVENT))) {
         reply.nth_event = ++days.event_days;
         pay(event->reward, reply.from_event);
     }

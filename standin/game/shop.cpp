@@ -2,9 +2,9 @@
 #include "protocol/shop.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "standin/game/routes.h"
+#include "standin/game/trading.h"
 
 namespace StandIn {
 namespace {
@@ -17,14 +17,6 @@ using GameData::ShopType;
 constexpr COST_TYPE TOLD_BY_BALANCE[] = {COST_TYPE::DIA, COST_TYPE::P_ARENA, COST_TYPE::P_CRUSADE, COST_TYPE::P_ARTI,
                                          COST_TYPE::P_GUILD};
 
-// Of one product.
-struct Purchases {
-    RECORD(Purchases);
-
-    int FIELD(count);
-    int64_t FIELD(last_time);
-};
-
 struct ShopRecord {
     RECORD(ShopRecord);
 
@@ -32,48 +24,11 @@ struct ShopRecord {
     ByProduct FIELD(bought);
 };
 
-// A product's count starts again when this number changes.
-int64_t PeriodOf(const JoShopRow& product, int64_t time) {
-    switch (product.m_reset_type) {
-        case ResetTimeType::NONE: return 0;
-        case ResetTimeType::DAILY: return GameDay(time);
-        case ResetTimeType::WEEKLY: return GameWeek(time);
-        default: return GameMonth(time);
-    }
-}
-
 // Since the product's last reset.
 Purchases& PurchasesOf(Call& call, const JoShopRow& product) {
     Purchases& purchases = call.Part<ShopRecord>().bought[product.m_n_id];
-    if (PeriodOf(product, purchases.last_time) != PeriodOf(product, call.now)) purchases = {};
+    if (IsPastReset(call, product.m_reset_type, purchases.last_time)) purchases = {};
     return purchases;
-}
-
-std::string RcodeOf(COST_TYPE currency) {
-    return Text::Fill("{0}:0", currency);
-}
-
-// So many times the amount.
-ItemInfo Times(int count, const ItemInfo& goods) {
-    const int64_t amount = int64_t{count} * goods.m_n_quantity;
-    Require(amount <= INT_MAX);
-    return {goods.m_rcode, static_cast<int>(amount)};
-}
-
-// Nobody pays for what would not fit.
-void RequireRoomFor(const Call& call, const ItemInfo& goods) {
-    const GameData::JoConstDataRow& constants = call.tables.ConstData();
-    const int64_t amount = call.Amount(goods.m_rcode) + goods.m_n_quantity;
-    switch (goods.m_category) {
-        case ItemCategory::STAMINA:
-            return Require(amount <= constants.staminaHardLimit, ResultCode::DIASHOP_STAMINA_OVER);
-        case ItemCategory::ARENA_TICKET: return Require(amount <= constants.arenaticketHardLimit);
-        case ItemCategory::RAID_TICKET: return Require(amount <= constants.raid_ticket_hard_limit);
-        case ItemCategory::SKIN:
-            return Require(std::ranges::count(call.account.skins, Text::Parse<int>(goods.m_id).value_or(0)) == 0,
-                           ResultCode::SHOP_SOLD_OUT);
-        default: return;
-    }
 }
 
 void Info(Call& call, const ShopInfoRequest& request, ShopInfoResponse& reply) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "standin/game/event_dungeons.h"
+#include "standin/game/missions.h"
 #include "standin/game/routes.h"
 #include "standin/game/stage_record.h"
 
@@ -147,6 +148,8 @@ void CountClear(Call& call, const JoChapterStageRow& stage, Optional<QuestDelta>
     const JoChapterMasterRow& chapter = ChapterOfStage(call, stage.m_n_id);
     call.CountQuest(QuestEventID::Q_USE_STAMINA, stage.m_n_enter_stamina, quest);
     if (chapter.m_type == DataDungeonType::RUNE) call.CountQuest(QuestEventID::Q_RUNE_DUNGEON_CLEAR, 1, quest);
+    if (chapter.m_type >= DataDungeonType::NORMAL && chapter.m_type <= DataDungeonType::HELL_HARD)
+        CountMission(call, EventClearTermID::E_NORMAL_DUNGEON_CLEAR, 1);
     if (IsEvent(chapter)) call.CountQuest(QuestEventID::Q_EVENT_DUNGEON_CLEAR, 1, quest);
 }
 
