@@ -28,7 +28,7 @@ void TellShortage(COST_TYPE currency) {
 
 void OfferShopFor(COST_TYPE currency) {
     if (currency == COST_TYPE::DIA) {
-        Dialog::OfferDiamonds();
+        Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = UiText{1859}, .msg = UiText{1078}, .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_CASH); }}); /*TMP*/
     } else if (currency == COST_TYPE::GOLD) {
         Dialog::Show({.icon = NOTICE_TYPE::PURCHASE, .buttons = BTN_TYPE::YES_NO, .title = TOO_LITTLE_GOLD, .msg = WANTS_MORE_GOLD,
                       .act_yes = [] { UiHooks::open_shop(GameData::ShopType::SHOP_DIAMOND); }});

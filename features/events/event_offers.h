@@ -30,5 +30,6 @@ struct EventOffer {
     GameData::COST_TYPE currency{};
     int cost = 0;
     int limit = 0;
-    std::vector<ItemInfo> goods;
+    // The table doesn't tell those of a hot deal.
+    std::vector<ItemInfo> goods{};
 };

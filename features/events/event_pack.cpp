@@ -13,9 +13,10 @@ REGISTER_COMPONENT(EventPack);
 namespace {
 
 constexpr UiText AND_MORE{6572};
+constexpr UiText UNKNOWN_GOODS{6579};
 
 std::string NameOfGoods(const std::vector<ItemInfo>& goods) {
-    if (goods.empty()) return {};
+    if (goods.empty()) return UNKNOWN_GOODS;
     const std::string first = GetItemName(goods.front().m_rcode);
     return goods.size() > 1 ? AND_MORE(first) : first;
 }
@@ -27,6 +28,7 @@ void EventPack::UpdateView(PackLook look, std::function<void()> on_buy) {
     m_on_buy = std::move(on_buy);
     SetText(m_name, NameOfGoods(m_look.goods));
     ShowItems(m_goods, m_look.goods);
+    SetShown(m_parcel, m_look.goods.empty());
     SetCurrencyIcon(*m_currency, m_look.currency);
     SetText(m_cost, m_look.cost);
     SetCurrenyLabelColor(*m_cost, m_look.currency);

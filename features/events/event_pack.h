@@ -19,6 +19,7 @@ struct PackLook {
     int limit = 0;
     // Once bought it runs for some days, and can't be bought meanwhile.
     bool is_daily = false;
+    // Without any it shows a closed parcel.
     std::vector<ItemInfo> goods{};
 };
 
@@ -32,10 +33,12 @@ public:
     void UpdateTime();
 
 private:
-    HANDLER(OnClick_btn_buy)() { std::function(m_on_buy)(); }
+    // Runs a copy, since the action may have this drawn anew.
+    HANDLER(OnClick_btn_buy)() { std::function{m_on_buy}(); }
 
     Ref<Label> NODE(m_name, "lbl_name");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_goods, "dummy_thumb_*");
+    Ref<Node> NODE(m_parcel, "spr_parcel");
     Ref<Sprite> NODE(m_currency, "grp_cost/spr_icon");
     Ref<Label> NODE(m_cost, "grp_cost/lbl_amount");
     Ref<Node> NODE(m_buy, "btn_buy");

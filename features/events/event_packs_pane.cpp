@@ -46,8 +46,7 @@ std::vector<PackLook> PacksOf(const EventBanner& banner) {
         packs.push_back({.product = std::to_string(deal.id),
                          .cost = SetNumberAddComma(deal.cost),
                          .currency = deal.cost_type,
-                         .limit = deal.max_count,
-                         .goods = {deal.reward}});
+                         .limit = deal.max_count});
     }
     return packs;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/events/quest_lists.h"
 #include "net/festival_requests.h"
@@ -42,7 +43,7 @@ const EventEntry* FestivalGoals::RecordOf(int goal_id) const {
 std::vector<QuestEntry> FestivalGoals::List(const FestivalData& category) const {
     std::vector<FestivalRowData> goals = category.m_l_festival;
     std::erase_if(goals, [this](const FestivalRowData& goal) { return !RecordOf(goal.id); });
-    std::ranges::stable_sort(goals, {}, [this](const FestivalRowData& goal) {
+    StableSort(goals, {}, [this](const FestivalRowData& goal) {
         return std::pair(RecordOf(goal.id)->m_state, RecordOf(goal.id)->m_n_sort_order);
     });
     std::vector<QuestEntry> entries;

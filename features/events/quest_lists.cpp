@@ -7,6 +7,7 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
+#include "ui/texts.h"
 
 using protos::GuildEventID;
 using protos::QuestEventID;
@@ -199,7 +200,7 @@ std::vector<QuestEntry> OfMissions(int group_no) {
         if (const EventEntry* record = FindEntry(Player().m_missions.m_l_total_mission_infos, mission.id))
             records.push_back(*record);
     }
-    std::ranges::stable_sort(records, {}, [](const EventEntry& one) { return std::pair(one.m_state, one.m_n_id); });
+    StableSort(records, {}, [](const EventEntry& one) { return std::pair(one.m_state, one.m_n_id); });
 
     std::vector<QuestEntry> entries;
     for (const EventEntry& record : records) {
@@ -235,7 +236,7 @@ std::vector<QuestEntry> OfLevelUpPackage(std::string_view product_id) {
                                     : step.m_n_id <= collected ? QuestEntry::State::DONE
                                     : QuestEntry::StateOf(is_next && level >= step.m_n_require_level)});
     }
-    std::ranges::stable_partition(entries, [collected](const QuestEntry& step) { return step.id > collected; });
+    StableSort(entries, {}, [collected](const QuestEntry& step) { return step.id <= collected; });
     return entries;
 }
 

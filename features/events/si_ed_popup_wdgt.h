@@ -19,7 +19,8 @@ protected:
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_arr_thumb_wdgt, "dummy_item_*");
 
 private:
-    HANDLER(OnClick_btn_buy)() { std::function(m_on_take)(); }
+    // Runs a copy, since the action may have this drawn anew.
+    HANDLER(OnClick_btn_buy)() { std::function{m_on_take}(); }
 
     Ref<Label> NODE(m_name, "lbl_list");
     Ref<Node> NODE(m_buy, "grp_buy");

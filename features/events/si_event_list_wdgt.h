@@ -16,7 +16,8 @@ public:
 
 private:
     void DrawMarks(const std::string& icon, bool is_hot, bool has_reward);
-    HANDLER(OnClick_btn_basic)() { std::function(m_on_choose)(); }
+    // Runs a copy, since the action may have this drawn anew.
+    HANDLER(OnClick_btn_basic)() { std::function{m_on_choose}(); }
 
     Ref<Label> NODE(m_title, "lbl_event");
     Ref<Sprite> NODE(m_icon, "spr_event");

@@ -12,6 +12,10 @@ using GameData::COST_TYPE;
 using GameData::EventSheetType;
 using GameData::JoEventScheduleRow;
 
+// The table of hot deals keeps no goods, so each gives these.
+constexpr std::string_view HOT_DEAL_GOODS = "POTION_EXP:4";
+constexpr int HOT_DEAL_AMOUNT = 1;
+
 // What was taken of one schedule's offers. A hot deal goes by its id as text.
 struct StoreCounts {
     RECORD(StoreCounts);
@@ -112,7 +116,7 @@ void BuyHotDeal(Call& call, const HotdealShopBuyRequest& request, HotdealShopBuy
     Require(cost.item_id == NameOf(offer.cost_type), ResultCode::SHOP_WRONG_COST);
     Purchases& purchases = CountsOf(call, store.n_id).packs[std::to_string(offer.id)];
     reply.remains = PayForPack(call, purchases, offer, cost.quantity, request.has, reply.drops);
-    call.Grant(offer.reward, reply.drops);
+    call.Grant(ItemInfo(HOT_DEAL_GOODS, HOT_DEAL_AMOUNT), reply.drops);
 }
 
 // The request doesn't name the package: it is the one whose turn that step is.
