@@ -6,7 +6,7 @@
 #include "features/common/shortage.h"
 #include "features/events/si_ed_popup_wdgt.h"
 #include "net/event_store_requests.h"
-#include "ui/currency.h"
+#include "ui/pictures.h"
 #include "ui/game_texts.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
@@ -46,15 +46,15 @@ bool HasRoomFor(const ItemInfo& goods, int count, bool offers_room) {
 
 void EdPopupPanel::Init() {
     m_wrap_shop->Initialize<SiEdPopupShopWdgt>([this](SiEdPopupShopWdgt& row, int index) {
-        row.UpdateView(m_l_event_shop[index], m_n_schedule_id, [this, index] { Start(*this, CoBuy(m_l_event_shop[index])); });
+        row.UpdateView(m_l_event_shop[index], m_schedule, [this, index] { Start(*this, CoBuy(m_l_event_shop[index])); });
     });
     m_wrap_trade->Initialize<SiEdPopupExchangeWdgt>([this](SiEdPopupExchangeWdgt& row, int index) {
-        row.UpdateView(m_l_event_trade[index], m_n_schedule_id, [this, index] { Start(*this, CoExchange(m_l_event_trade[index])); });
+        row.UpdateView(m_l_event_trade[index], m_schedule.n_id, [this, index] { Start(*this, CoExchange(m_l_event_trade[index])); });
     });
 }
 
 void EdPopupPanel::UpdateView(const GameData::JoEventScheduleRow& schedule, bool is_shop) {
-    m_n_schedule_id = schedule.n_id;
+    m_schedule = schedule;
     m_l_event_shop.clear();
     m_l_event_trade.clear();
     if (is_shop) {
@@ -78,7 +78,7 @@ void EdPopupPanel::Redraw() {
     m_wrap_trade->Redraw();
     const COST_TYPE currency = m_l_event_shop.empty() ? COST_TYPE::GOLD : m_l_event_shop.front().m_currency_type;
     SetShown(m_point_group, IsEventPoint(currency));
-    SetCurrencyIcon(*m_point_icon, COST_TYPE::P_EVENT_1);
+    if (IsEventPoint(currency)) SetCurrencyIconEvent(*m_point_icon, m_schedule.atlas_name);
     SetText(m_points, SetNumberAddComma(GetCurrentCurrency(currency)));
 }
 
@@ -86,19 +86,19 @@ Routine EdPopupPanel::CoBuy(GameData::EventShop offer) {
     const COST_TYPE currency = offer.m_currency_type;
     if (GetCurrentCurrency(currency) < offer.m_n_cost) co_return OfferShopFor(currency);
     const int count = co_await AskBuyCount({.explanation = HOW_MANY_TO_BUY(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), 1),
-                                            .max_count = MostToTake(offer, m_n_schedule_id),
+                                            .max_count = MostToTake(offer, m_schedule.n_id),
                                             .currency = currency,
                                             .starts_at_max = true});
     const auto fits = [count](const ItemInfo& product) { return HasRoomFor(product, count, false); };
     if (count == 0 || !std::ranges::all_of(offer.m_l_event_product, fits)) co_return;
-    if (!co_await Busy(ReqEventShopBuy(m_n_schedule_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency), currency, count)))
+    if (!co_await Busy(ReqEventShopBuy(m_schedule.n_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency), currency, count)))
         co_return;
     Redraw();
     Toast(PURCHASED);
 }
 
 Routine EdPopupPanel::CoExchange(GameData::EventTrade trade) {
-    const int most = MostToTake(trade, m_n_schedule_id);
+    const int most = MostToTake(trade, m_schedule.n_id);
     if (most < 1) {
         Dialog::Warn(TOO_FEW_MATERIALS_TITLE, TOO_FEW_MATERIALS);
         co_return;
@@ -109,7 +109,7 @@ Routine EdPopupPanel::CoExchange(GameData::EventTrade trade) {
                                             .starts_at_max = true,
                                             .is_exchange = true});
     if (count == 0 || !HasRoomFor(result, count, true)) co_return;
-    if (!co_await Busy(ReqEventTradeBuy(m_n_schedule_id, trade.m_n_id, trade.m_l_material_item, count))) co_return;
+    if (!co_await Busy(ReqEventTradeBuy(m_schedule.n_id, trade.m_n_id, trade.m_l_material_item, count))) co_return;
     Redraw();
     Toast(EXCHANGED);
 }

@@ -37,7 +37,7 @@ private:
     Ref<UICustomWrap> NODE(m_wrap_trade, "scv_exchange/grid");
     Ref<Node> NODE(m_empty, "grp_empty");
 
-    int m_n_schedule_id = 0;
+    GameData::JoEventScheduleRow m_schedule;
     // Only one of the two has rows.
     std::vector<GameData::EventShop> m_l_event_shop;
     std::vector<GameData::EventTrade> m_l_event_trade;

@@ -5,6 +5,7 @@
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
+#include "ui/pictures.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(SiEdPopupWdgt);
@@ -29,11 +30,12 @@ void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, s
     ShowText(m_left, left ? SO_MANY_LEFT(*left, limit) : "");
 }
 
-void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, int schedule_id, std::function<void()> on_buy) {
-    DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule_id),
+void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule, std::function<void()> on_buy) {
+    DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule.n_id),
              offer.m_n_buy_limit_count, std::move(on_buy));
     ShowItems(m_arr_thumb_wdgt, offer.m_l_event_product, {.shows_owned = true});
     SetCurrencyIcon(*m_currency, offer.m_currency_type);
+    if (IsEventPoint(offer.m_currency_type)) SetCurrencyIconEvent(*m_currency, schedule.atlas_name);
     SetText(m_cost, SetNumberAddComma(offer.m_n_cost));
     SetCurrenyLabelColor(*m_cost, offer.m_currency_type);
     if (GetCurrentCurrency(offer.m_currency_type) < offer.m_n_cost) m_cost->SetColor(ColorPreset::red);
