@@ -6,8 +6,8 @@
 #include "features/common/shortage.h"
 #include "features/events/si_ed_popup_wdgt.h"
 #include "net/event_store_requests.h"
-#include "ui/pictures.h"
 #include "ui/game_texts.h"
+#include "ui/pictures.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -46,10 +46,12 @@ bool HasRoomFor(const ItemInfo& goods, int count, bool offers_room) {
 
 void EdPopupPanel::Init() {
     m_wrap_shop->Initialize<SiEdPopupShopWdgt>([this](SiEdPopupShopWdgt& row, int index) {
-        row.UpdateView(m_l_event_shop[index], m_schedule, [this, index] { Start(*this, CoBuy(m_l_event_shop[index])); });
+        row.UpdateView(m_l_event_shop[index], m_schedule,
+                       [this, index] { Start(*this, CoBuy(m_l_event_shop[index])); });
     });
     m_wrap_trade->Initialize<SiEdPopupExchangeWdgt>([this](SiEdPopupExchangeWdgt& row, int index) {
-        row.UpdateView(m_l_event_trade[index], m_schedule.n_id, [this, index] { Start(*this, CoExchange(m_l_event_trade[index])); });
+        row.UpdateView(m_l_event_trade[index], m_schedule.n_id,
+                       [this, index] { Start(*this, CoExchange(m_l_event_trade[index])); });
     });
 }
 
@@ -85,13 +87,15 @@ void EdPopupPanel::Redraw() {
 Routine EdPopupPanel::CoBuy(GameData::EventShop offer) {
     const COST_TYPE currency = offer.m_currency_type;
     if (GetCurrentCurrency(currency) < offer.m_n_cost) co_return OfferShopFor(currency);
-    const int count = co_await AskBuyCount({.explanation = HOW_MANY_TO_BUY(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), 1),
-                                            .max_count = MostToTake(offer, m_schedule.n_id),
-                                            .currency = currency,
-                                            .starts_at_max = true});
+    const int count =
+        co_await AskBuyCount({.explanation = HOW_MANY_TO_BUY(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), 1),
+                              .max_count = MostToTake(offer, m_schedule.n_id),
+                              .currency = currency,
+                              .starts_at_max = true});
     const auto fits = [count](const ItemInfo& product) { return HasRoomFor(product, count, false); };
     if (count == 0 || !std::ranges::all_of(offer.m_l_event_product, fits)) co_return;
-    if (!co_await Busy(ReqEventShopBuy(m_schedule.n_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency), currency, count)))
+    if (!co_await Busy(ReqEventShopBuy(m_schedule.n_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency),
+                                       currency, count)))
         co_return;
     Redraw();
     Toast(PURCHASED);
@@ -104,10 +108,11 @@ Routine EdPopupPanel::CoExchange(GameData::EventTrade trade) {
         co_return;
     }
     const ItemInfo& result = trade.m_result_item;
-    const int count = co_await AskBuyCount({.explanation = HOW_MANY_TO_EXCHANGE(GetItemName(result.m_rcode), result.m_n_quantity),
-                                            .max_count = most,
-                                            .starts_at_max = true,
-                                            .is_exchange = true});
+    const int count =
+        co_await AskBuyCount({.explanation = HOW_MANY_TO_EXCHANGE(GetItemName(result.m_rcode), result.m_n_quantity),
+                              .max_count = most,
+                              .starts_at_max = true,
+                              .is_exchange = true});
     if (count == 0 || !HasRoomFor(result, count, true)) co_return;
     if (!co_await Busy(ReqEventTradeBuy(m_schedule.n_id, trade.m_n_id, trade.m_l_material_item, count))) co_return;
     Redraw();

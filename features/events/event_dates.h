@@ -12,5 +12,6 @@ inline constexpr UiText NTH_DAY{2694};
 inline std::string PeriodText(DateTime start, DateTime end) {
     const DateTime from = UtilityTime::ConvertTimeToShowTime(start);
     const DateTime to = UtilityTime::ConvertTimeToShowTime(end);
-    return Text::Fill("{0}.{1}.{2} ~ {3}.{4}.{5}", from.Year(), from.Month(), from.Day(), to.Year(), to.Month(), to.Day());
+    return Text::Fill("{0}.{1}.{2} ~ {3}.{4}.{5}", from.Year(), from.Month(), from.Day(), to.Year(), to.Month(),
+                      to.Day());
 }

@@ -13,12 +13,24 @@ std::optional<EventOffer> EventOffer::Of(const GameData::JoEventScheduleRow& sch
         const std::vector<GameData::PackageData>& rows = Tables().GetPackageDatas(schedule.sheet_group_no);
         if (index >= std::ssize(rows)) return std::nullopt;
         const GameData::PackageData& row = rows[index];
-        return EventOffer{.schedule_id = schedule.n_id, .id = row.id, .product = row.package_id, .currency = row.cost_type, .cost = row.cost, .limit = row.max_count, .goods = row.rewards};
+        return EventOffer{.schedule_id = schedule.n_id,
+                          .id = row.id,
+                          .product = row.package_id,
+                          .currency = row.cost_type,
+                          .cost = row.cost,
+                          .limit = row.max_count,
+                          .goods = row.rewards};
     }
     const std::vector<GameData::ShopData>& rows = Tables().GetHotdealShopDatas(schedule.sheet_group_no);
     if (index >= std::ssize(rows)) return std::nullopt;
     const GameData::ShopData& row = rows[index];
-    return EventOffer{.schedule_id = schedule.n_id, .is_hot_deal = true, .id = row.id, .product = std::to_string(row.id), .currency = row.cost_type, .cost = row.cost, .limit = row.max_count};
+    return EventOffer{.schedule_id = schedule.n_id,
+                      .is_hot_deal = true,
+                      .id = row.id,
+                      .product = std::to_string(row.id),
+                      .currency = row.cost_type,
+                      .cost = row.cost,
+                      .limit = row.max_count};
 }
 
 int EventOffer::BoughtOf(std::string_view product) {

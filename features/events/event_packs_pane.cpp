@@ -28,8 +28,8 @@ constexpr UiText PACKAGE_HAS_ENDED{3021};
 std::vector<PackLook> PacksOf(const PackageBanner& banner, const JoEventScheduleRow& schedule) {
     std::vector<PackLook> packs;
     for (int i = 0; i < std::ssize(banner.m_l_package_id); ++i) {
-        PackLook& pack = packs.emplace_back(
-            PackLook{.product = banner.m_l_package_id[i], .cost = i < std::ssize(banner.m_l_cost) ? banner.m_l_cost[i] : ""});
+        PackLook& pack = packs.emplace_back(PackLook{
+            .product = banner.m_l_package_id[i], .cost = i < std::ssize(banner.m_l_cost) ? banner.m_l_cost[i] : ""});
         if (const GameData::JoDiaShopCashRow* row = Tables().GetDiaShopCashData(pack.product)) {
             pack.limit = row->m_n_max_count;
             pack.is_daily = row->m_n_flat_date > 0;
@@ -82,8 +82,10 @@ Routine EventPacksPane::CoBuy(int index) {
     const std::optional<EventOffer> offer = schedule ? EventOffer::Of(*schedule, index) : std::nullopt;
     if (!offer) Dialog::Tell(REFUSED(NumberOf(ResultCode::SHOP_WRONG_ID)));
     if (!offer || !CanBuy(*offer)) co_return;
-    if (!co_await Dialog::Show(
-            {.icon = NOTICE_TYPE::PURCHASE, .buttons = BTN_TYPE::YES_NO, .title = PURCHASE_TITLE, .msg = BUY_THIS_PACK}))
+    if (!co_await Dialog::Show({.icon = NOTICE_TYPE::PURCHASE,
+                                .buttons = BTN_TYPE::YES_NO,
+                                .title = PURCHASE_TITLE,
+                                .msg = BUY_THIS_PACK}))
         co_return;
 
     const Answer<> bought = co_await Busy(offer->Buy());

@@ -49,7 +49,8 @@ std::optional<DateTime> CountdownOf(const PackageBanner& banner) {
 
 void EventPanel::Init() {
     m_event_list_wrap->Initialize<SiEventListWdgt>([this](SiEventListWdgt& row, int index) {
-        row.UpdateView(*m_l_current_banner[index], index == m_n_show_event_idx, [this, index] { UpdateEventView(index); });
+        row.UpdateView(*m_l_current_banner[index], index == m_n_show_event_idx,
+                       [this, index] { UpdateEventView(index); });
     });
     m_event_mission_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
         row.UpdateView(m_goals[index], [this](QuestEntry goal) {
@@ -144,12 +145,13 @@ void EventPanel::BackOrUpdateCheck() {
 }
 
 void EventPanel::CollectMission(const QuestEntry& mission) {
-    Start(*this, CoCollect<InventoryDelta>({
-                     .rewards = mission.rewards,
-                     .send = std::bind_front(ReqFestivalAndMissionReward, EventGoals::Missions, Chosen().m_n_id, mission.id),
-                     .on_paid = [this] { UpdateEventView(m_n_show_event_idx); },
-                     .show = CoToastLoot<InventoryDelta>,
-                 }));
+    Start(*this,
+          CoCollect<InventoryDelta>({
+              .rewards = mission.rewards,
+              .send = std::bind_front(ReqFestivalAndMissionReward, EventGoals::Missions, Chosen().m_n_id, mission.id),
+              .on_paid = [this] { UpdateEventView(m_n_show_event_idx); },
+              .show = CoToastLoot<InventoryDelta>,
+          }));
 }
 
 // A package whose last step is collected leaves the list.

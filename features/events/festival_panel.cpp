@@ -101,7 +101,8 @@ void FestivalPanel::UpdateTab(int category) {
 // The dots begin anew together, so that they pulse in step.
 void FestivalPanel::UpdateRedDot() {
     const auto show = [](Node* dot, bool on) { on ? ShowAnew(dot) : SetShown(dot, false); };
-    for (int i = 0; i < std::ssize(m_day_dots); ++i) show(m_day_dots[i], m_goals.HasReward(m_goals.CategoriesOf(i + 1)));
+    for (int i = 0; i < std::ssize(m_day_dots); ++i)
+        show(m_day_dots[i], m_goals.HasReward(m_goals.CategoriesOf(i + 1)));
     const std::span<const FestivalData> categories = m_goals.CategoriesOf(m_day);
     for (size_t i = 0; i < m_category_dots.size(); ++i)
         show(m_category_dots[i], i < categories.size() && m_goals.HasReward(categories.subspan(i, 1)));

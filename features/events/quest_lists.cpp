@@ -205,13 +205,14 @@ std::vector<QuestEntry> OfMissions(int group_no) {
     std::vector<QuestEntry> entries;
     for (const EventEntry& record : records) {
         const GameData::MissionData mission = Tables().GetEventMissionRowData(record.m_n_id);
-        entries.push_back({.id = mission.id,
-                           .icon = std::string(NameOf(mission.event_terms_id)),
-                           .name = TextKey{LocaleSheet::EVENT_TEXT, mission.locale_id}(mission.terms_value),
-                           .rewards = mission.rewards,
-                           .count = Player().m_missions.GetEventMission(mission.event_terms_id, record.m_n_banner_id).m_n_count,
-                           .goal = mission.terms_value,
-                           .state = StateOf(record)});
+        entries.push_back(
+            {.id = mission.id,
+             .icon = std::string(NameOf(mission.event_terms_id)),
+             .name = TextKey{LocaleSheet::EVENT_TEXT, mission.locale_id}(mission.terms_value),
+             .rewards = mission.rewards,
+             .count = Player().m_missions.GetEventMission(mission.event_terms_id, record.m_n_banner_id).m_n_count,
+             .goal = mission.terms_value,
+             .state = StateOf(record)});
     }
     return entries;
 }
@@ -233,8 +234,9 @@ std::vector<QuestEntry> OfLevelUpPackage(std::string_view product_id) {
                            .count = level,
                            .goal = step.m_n_require_level,
                            .state = !is_bought ? QuestEntry::State::IDLE
-                                    : step.m_n_id <= collected ? QuestEntry::State::DONE
-                                    : QuestEntry::StateOf(is_next && level >= step.m_n_require_level)});
+                                    : step.m_n_id <= collected
+                                        ? QuestEntry::State::DONE
+                                        : QuestEntry::StateOf(is_next && level >= step.m_n_require_level)});
     }
     StableSort(entries, {}, [collected](const QuestEntry& step) { return step.id <= collected; });
     return entries;

@@ -17,7 +17,8 @@ namespace {
 constexpr UiText SO_MANY_LEFT{6580};
 
 bool IsOwnedSkin(const ItemInfo& item) {
-    return item.m_category == GameData::ItemCategory::SKIN && Player().skins.Owns(Text::Parse<int>(item.m_id).value_or(0));
+    return item.m_category == GameData::ItemCategory::SKIN &&
+           Player().skins.Owns(Text::Parse<int>(item.m_id).value_or(0));
 }
 
 }  // namespace
@@ -30,7 +31,8 @@ void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, s
     ShowText(m_left, left ? SO_MANY_LEFT(*left, limit) : "");
 }
 
-void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule, std::function<void()> on_buy) {
+void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule,
+                                   std::function<void()> on_buy) {
     DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule.n_id),
              offer.m_n_buy_limit_count, std::move(on_buy));
     ShowItems(m_arr_thumb_wdgt, offer.m_l_event_product, {.shows_owned = true});

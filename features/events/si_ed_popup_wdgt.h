@@ -35,7 +35,8 @@ class SiEdPopupShopWdgt : public SiEdPopupWdgt {
 public:
     COMPONENT(SiEdPopupShopWdgt, SiEdPopupWdgt);
 
-    void UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule, std::function<void()> on_buy);
+    void UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule,
+                    std::function<void()> on_buy);
 
 private:
     Ref<Sprite> NODE(m_currency, "grp_cost/spr_icon");

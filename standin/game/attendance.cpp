@@ -44,7 +44,8 @@ void Attend(Call& call, const AttendanceRequest&, AttendanceResponse& reply) {
     };
     pay(Require(call.tables.GetAttendRewardRow(reply.nth)).m_reward, reply.from_normal);
     const auto* opening = call.tables.GetOpenAttendanceData(days.total);
-    if (opening && IsRunning(call, call.tables.GetEventScheduleInfo(EventSheetType::ATTENDANCE_REWARD_OPEN))) pay(opening->reward, reply.from_open);
+    if (opening && IsRunning(call, call.tables.GetEventScheduleInfo(EventSheetType::ATTENDANCE_REWARD_OPEN)))
+        pay(opening->reward, reply.from_open);
     const auto* event = call.tables.GetEventAttendaceData(days.event_days + 1);
     if (event && IsRunning(call, call.tables.GetEventScheduleInfo(EventSheetType::ATTENDANCE_REWARD_EVENT))) {
         reply.nth_event = ++days.event_days;

@@ -110,8 +110,8 @@ void HotDeals(Call& call, const HotdealShopInfoRequest& request, HotdealShopInfo
 void BuyHotDeal(Call& call, const HotdealShopBuyRequest& request, HotdealShopBuyResponse& reply) {
     const JoEventScheduleRow& store = RequireRunning(call, request.schedule_id);
     Require(store.sheet_type == EventSheetType::HOTDEAL_SHOP, ResultCode::SHOP_WRONG_ID);
-    const auto& offer =
-        RequireOffer(call.tables.GetHotdealShopDatas(store.sheet_group_no), request.product_id, &GameData::ShopData::id);
+    const auto& offer = RequireOffer(call.tables.GetHotdealShopDatas(store.sheet_group_no), request.product_id,
+                                     &GameData::ShopData::id);
     const Item cost = OrEmpty(request.cost);
     Require(cost.item_id == NameOf(offer.cost_type), ResultCode::SHOP_WRONG_COST);
     Purchases& purchases = CountsOf(call, store.n_id).packs[std::to_string(offer.id)];
@@ -179,7 +179,8 @@ void TradeInfo(Call& call, const EventTradeInfoRequest& request, EventTradeInfoR
 
 void Trade(Call& call, const EventTradeBuyRequest& request, EventTradeBuyResponse& reply) {
     const JoEventScheduleRow& event = RequireRunning(call, request.schedule_id);
-    const auto& stall = Require(call.tables.GetEventTradeRowsByGroupNo(event.sheet_group_no), ResultCode::SHOP_WRONG_ID);
+    const auto& stall =
+        Require(call.tables.GetEventTradeRowsByGroupNo(event.sheet_group_no), ResultCode::SHOP_WRONG_ID);
     const auto& trade = RequireOffer(stall.m_l_event_material, request.trade_id, &GameData::EventTrade::m_n_id);
     const auto is_named = [&](const ItemInfo& material, const EventTradeBuyRequest::Which& named) {
         return named.item_id == material.m_rcode && named.howmany == material.m_n_quantity &&

@@ -82,7 +82,10 @@ void Info(Call& call, const EventMissionInfoRequest& request, EventMissionInfoRe
     for (const int id : request.schedule_ids) {
         const GoalProgress& progress = ProgressOf(call, id);
         auto& told = reply.missions.emplace_back();
-        told = {.id = id, .collected = progress.collected, .point = progress.Points(), .point_reward = progress.point_reward};
+        told = {.id = id,
+                .collected = progress.collected,
+                .point = progress.Points(),
+                .point_reward = progress.point_reward};
         for (const auto& [term, count] : progress.counts) told.progress.push_back({.event = term, .count = count});
     }
 }
@@ -117,7 +120,8 @@ const JoEventScheduleRow& Opening(const Call& call) {
 
 void OpeningInfo(Call& call, const OpenFestivalInfoRequest&, OpenFestivalInfoResponse& reply) {
     const GoalProgress& progress = ProgressOf(call, Opening(call).n_id);
-    Made(reply.info) = {.point = progress.Points(), .completed = progress.collected, .point_reward = progress.point_reward};
+    Made(reply.info) = {
+        .point = progress.Points(), .completed = progress.collected, .point_reward = progress.point_reward};
 }
 
 // These goals go by the counts of the main quests.

@@ -1,5 +1,5 @@
-// Set-ups for the screens of events to which no tap leads: nothing makes their banners, or enters the general festival's
-// goals.
+// Set-ups for the screens of events to which no tap leads: nothing makes their banners, or enters the general
+// festival's goals.
 #include "data/local_game_data.h"
 #include "features/events/door.h"
 #include "net/festival_requests.h"
@@ -50,7 +50,9 @@ SET_UP(events) {
     AddEvent(MISSIONS, EventBanner::EventType::MISSION, 1);
     AddEvent(HOT_DEALS, EventBanner::EventType::HOTDEAL, 1);
     AddEvent(LANTERN_NIGHT, EventBanner::EventType::VIEW, 0);
-    ReqFestivalAndMissionInfo(EventGoals::Missions).Then([](const Answer<>&) { Events::OpenEvents(BannerType::EVENT); });
+    ReqFestivalAndMissionInfo(EventGoals::Missions).Then([](const Answer<>&) {
+        Events::OpenEvents(BannerType::EVENT);
+    });
 }
 
 SET_UP(level_up_package) {
@@ -64,7 +66,7 @@ SET_UP(level_up_package) {
 
 SET_UP(packages) {
     BeginGroup(BannerType::PACKAGE);
-    AddPackages(PACKAGES, {"thornwake.starter", "thornwake.stores"}, {"300", "200"});
+    AddPackages(PACKAGES, {"thornwake.starter", "thornwake.stores"}, {"300 diamonds", "200 diamonds"});
     AddPackages(LEVEL_UP, {"thornwake.daily"}, {"$ 4.99"});
     Events::OpenEvents(BannerType::PACKAGE);
 }
@@ -75,7 +77,8 @@ SET_UP(general_festival) {
     for (const GameData::JoFestivalRow& day : Tables().GetFestivalDatas()) {
         for (const GameData::FestivalData& category : day.m_l_festival) {
             for (const GameData::FestivalRowData& goal : category.m_l_festival) {
-                const int64_t count = Player().m_missions.GetEventMission(goal.m_event_clear_terms, schedule_id).m_n_count;
+                const int64_t count =
+                    Player().m_missions.GetEventMission(goal.m_event_clear_terms, schedule_id).m_n_count;
                 FindOrAddEntry(festival.m_l_total_festival_infos, {goal.id, goal.sort_order, schedule_id})
                     .UpdateGoal(count >= goal.terms_value);
             }
