@@ -15,6 +15,7 @@ using enum GameData::ShopType;
 
 // Rows of the sample's schedule.
 constexpr int PACKAGES = 6;
+constexpr int LEVEL_UP_PACKAGE = 10;
 constexpr int HOT_DEALS = 7;
 
 TEST_F(ShopRequests, CountsAreFetchedOnceAndRaisedByPurchases) {
@@ -125,7 +126,7 @@ TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirstBehindOneLoadingScreen
                     {.schedule_id = PACKAGES, .package = "yesterday", .bought = 1, .last_bought_at = HoursAgo(17)}}});
     Exchange(ASK(RefreshPopupStoreBuyCount()), HotdealShopInfoRequest{.schedule_ids = {HOT_DEALS}},
              {.bought = {{.schedule_id = HOT_DEALS, .product_id = 305, .bought = 2}}});
-    EXPECT_THAT(Sent<PackageShopInfoRequest>().schedule_ids, ElementsAre(PACKAGES));
+    EXPECT_THAT(Sent<PackageShopInfoRequest>().schedule_ids, ElementsAre(PACKAGES, LEVEL_UP_PACKAGE));
     std::vector<std::string> counts;
     for (const auto& entry : stores.m_l_bought_package_infos)
         counts.push_back(Text::Fill("{0} {1}", entry.package, entry.bought));
