@@ -4,6 +4,8 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
+#include <string_view>
 
 #include "platform/routine/job.h"
 #include "protocol/result_code.h"
@@ -89,5 +91,7 @@ Job<LinkResult> LinkAccount(PlatformServiceType service);
 LinkResult UnlinkAccount(PlatformServiceType service);
 // The next login asks for the terms again.
 void ForgetTerms();
+// The address of one of the service's web pages: "policy", "privacy" or "contact".
+std::string WebPageUrl(std::string_view page);
 
 }  // namespace Flow

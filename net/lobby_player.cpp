@@ -165,17 +165,21 @@ void FillRsdEventDungeonInfo(const LobbyResponse& reply) {
     }
 }
 
+void ReserveMealReminder(LocalPushType reminder, bool b_allow_night) {
+    const Meal& meal = *std::ranges::find(MEALS, reminder, &Meal::reminder);
+    Kiln::NotificationMgr::inst()->ReserveRepeat(
+        NumberOf(reminder), meal.hour, LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
+        LocaleText(LocaleSheet::UI_TEXT, meal.text_key), b_allow_night, /*b_allow_ingame_ui=*/false,
+        /*b_small_icon=*/true);
+}
+
 // Every player of this client counts as having agreed to reminders at night.
 void ReserveMealReminders() {
-    Kiln::NotificationMgr& reminders = *Kiln::NotificationMgr::inst();
     for (const Meal& meal : MEALS) {
         if (LocalData().m_b_not_push_stamina) {
-            reminders.CancelNotification(NumberOf(meal.reminder));
+            Kiln::NotificationMgr::inst()->CancelNotification(NumberOf(meal.reminder));
         } else {
-            reminders.ReserveRepeat(NumberOf(meal.reminder), meal.hour,
-                                    LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
-                                    LocaleText(LocaleSheet::UI_TEXT, meal.text_key), /*b_allow_night=*/true,
-                                    /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true);
+            ReserveMealReminder(meal.reminder, /*b_allow_night=*/true);
         }
     }
 }

@@ -3,6 +3,8 @@
 
 #include "protocol/lobby.h"
 
+enum class LocalPushType : int32_t;
+
 // Name, level, room, portrait, registration, and whether a change of name is free.
 void FillProfile(const protos::LobbyResponse& reply);
 // Its limit follows from the level.
@@ -28,5 +30,7 @@ void DateOpeningDungeon();
 // The quests and points of the event dungeons.
 void FillRsdEventDungeonInfo(const protos::LobbyResponse& reply);
 
+// Reserves the daily reminder of one meal: STAMINA_ONE to STAMINA_FOUR.
+void ReserveMealReminder(LocalPushType reminder, bool b_allow_night);
 // Reserves the daily reminders of the meals, or cancels them if the player wants none.
 void ReserveMealReminders();

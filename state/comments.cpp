@@ -45,3 +45,7 @@ Comment* CommentBoard::Find(int64_t comment_id) {
     const auto found = std::ranges::find(m_l_comment, comment_id, &Comment::m_n_comment_id);
     return found != m_l_comment.end() ? &*found : nullptr;
 }
+
+bool CommentBoard::HasOwn() const {
+    return m_my_comment.m_n_comment_id > 0;
+}

@@ -34,6 +34,8 @@ public:
     void DelCommentData(int64_t comment_id);
     // The comment with this id on the page, or none.
     Comment* Find(int64_t comment_id);
+    // Whether the player's own comment is known by its id.
+    bool HasOwn() const;
 
     std::vector<Comment> m_l_comment;
     // An empty record while the player has written none.

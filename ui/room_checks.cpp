@@ -29,11 +29,7 @@ InventoryUsage CheckRoom(const Room& room, int64_t wanted, int capacity, int lim
         if (with_dialog) Dialog::Tell(room.full_title, room.full_text);
         return InventoryUsage::FULL;
     }
-    if (with_dialog) {
-        Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = room.lack_title, .msg = room.lack_text, .act_yes = [&room] {
-                          UiHooks::open_room_expansion(room.content, {});
-                      }});
-    }
+    if (with_dialog) OfferMoreRoom(room.content);
     return InventoryUsage::LACK;
 }
 
@@ -49,6 +45,13 @@ InventoryUsage CheckMaxRuneCountPopup(int added, bool with_dialog) {
     return CheckRoom(RUNES, added + std::ssize(Player().runes.m_l_own_rune),
                      Player().profile().m_n_total_rune_inven_count, Tables().ConstData().m_n_rune_inventory_soft_limit,
                      with_dialog);
+}
+
+void OfferMoreRoom(ContentsType room) {
+    const Room& words = room == CHARACTERS.content ? CHARACTERS : RUNES;
+    Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = words.lack_title, .msg = words.lack_text, .act_yes = [room] {
+                      UiHooks::open_room_expansion(room, {});
+                  }});
 }
 
 HaveType CheckItemCount(std::string_view rcode, int added, bool check_equal) {

@@ -18,6 +18,8 @@ ENUM(HaveType, NONE, MAX_EQUAL, MAX_EXCEED);
 // Without room, the dialog offers more of it or says that there is none.
 InventoryUsage CheckMaxCharCountPopup(int added, bool with_dialog = true);
 InventoryUsage CheckMaxRuneCountPopup(int added, bool with_dialog = true);
+// That offer alone, for characters (GATE) or runes (INVENTORY_RUNE).
+void OfferMoreRoom(GameData::ContentsType room);
 
 // With `check_equal` a stack that is full or would run over answers MAX_EQUAL, which the player can't overrule.
 HaveType CheckItemCount(std::string_view rcode, int added, bool check_equal = false);

@@ -1,15 +1,45 @@
+// The ways to a comment board. It is shown once its comments are there.
 #include "features/comments/door.h"
 
-#include "ui/dialog.h"
+#include "data/local_game_data.h"
+#include "features/comments/review_panel.h"
+#include "net/comment_requests.h"
+#include "state/chapters.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+#include "ui/screen.h"
 
 namespace Comments {
+namespace {
 
-void OpenForStage(int) {
-    Dialog::TellNotReady();
+// The player's own comment need not be on the first page.
+Routine FetchAndShow(std::string subject_id, std::string title) {
+    ShowLoading();
+    Outcome fetched = co_await ReqGetCommentList(subject_id, 0);
+    if (fetched && !Player().m_comments.HasOwn()) fetched = co_await ReqGetCommentMine(subject_id);
+    co_await HideLoadingAfter(fetched);
+    if (fetched) ShowPopUp<ReviewPanel>(subject_id, title);
 }
 
-void OpenForCharacter(int) {
-    Dialog::TellNotReady();
+// "3-7" for the stage that is being entered.
+std::string NumberOfCurrentStage() {
+    using enum GAME_STATE_TYPE;
+    GameStates& states = GameStates::Get();
+    if (states.CurState != WorldState && states.CurState != RuneState && states.CurState != EventState) return "0-1";
+    const GameStates::Dungeon& dungeon = states.DungeonOf(states.CurState);
+    const auto* chapter = Tables().GetChapterMasterData(dungeon.m_n_current_chapter_id);
+    return Text::Fill("{0}-{1}", chapter ? Chapters::ShownNumber(*chapter) : 0, dungeon.m_n_current_stage_index + 1);
+}
+
+}  // namespace
+
+void OpenForStage(int stage_id) {
+    const std::string name = LocaleText(LocaleSheet::CHAPTER_STAGE_NAME, stage_id);
+    StartFlow(FetchAndShow(Text::Fill("STAGE_{0}", stage_id), Text::Fill("[{0}] {1}", NumberOfCurrentStage(), name)));
+}
+
+void OpenForCharacter(int char_no) {
+    StartFlow(FetchAndShow(Text::Fill("CHAR_{0}", char_no), LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_no)));
 }
 
 }  // namespace Comments

@@ -26,6 +26,11 @@ float ShareOf(int level, int exp, GameData::Rarity rarity) {
     return static_cast<float>(exp - Tables().GetCharAccumulateExp(level, rarity)) / step;
 }
 
+float ShareOfPlayer(int level, int64_t exp) {
+    const int need = Tables().GetUserDeltaExp(level + 1);
+    return need == 0 ? 1 : static_cast<float>(exp - Tables().GetUserAccumulateExp(level)) / static_cast<float>(need);
+}
+
 Tween Move(ProgressBar& bar, float from, float to) {
     return Move(bar, from, to, TIME_INCREASE_BY_PERCENT * std::abs(to - from));
 }

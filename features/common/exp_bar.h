@@ -18,6 +18,8 @@ inline constexpr float TIME_INCREASE_BY_PERCENT = 2;
 
 // How far a character with so much experience is on its way from a level to the next.
 float ShareOf(int level, int exp, GameData::Rarity rarity);
+// The same for the player; all of it at the last level.
+float ShareOfPlayer(int level, int64_t exp);
 
 // A step that takes a bar from one share to another, at the usual pace or in a given time.
 Tween Move(ProgressBar& bar, float from, float to);

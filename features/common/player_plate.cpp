@@ -50,6 +50,7 @@ void PlayerPortrait::UpdateView(const protos::Avatar& avatar) const {
     const int char_no = ProtoEx::GetAvatarCharNo(avatar);
     SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, char_no, avatar.skin_id);
     UpdateRarity(*m_frame, Tables().GetCharRarity(char_no));
+    SetShown(m_recoloured, CheckAnotherSkin(avatar.skin_id));
 }
 
 void PlayerPlate::UpdateView(const Arena::ArenaUser& user) const {

@@ -35,6 +35,7 @@ public:
 private:
     Ref<Sprite> NODE(m_face, "spr_thumb");
     Ref<Sprite> NODE(m_frame, "spr_frame");
+    Ref<Node> OPTIONAL_NODE(m_recoloured, "spr_another");
 };
 
 // A name, with whatever else its template has room for: portrait, level, tier, score and guild. The style

@@ -5,6 +5,7 @@
 
 #include "base/numbers.h"
 #include "data/local_game_data.h"
+#include "features/common/exp_bar.h"
 #include "features/events/door.h"
 #include "features/lobby/routing.h"
 #include "features/profile/door.h"
@@ -22,13 +23,6 @@ using GameData::ContentsType;
 namespace {
 
 constexpr UiText LEVEL{1414};
-
-// How far the player is on the way to the next level; all of it at the last.
-float ShareOfLevel(const UserProfile& profile) {
-    const int need = Tables().GetUserDeltaExp(profile.level + 1);
-    if (need == 0) return 1;
-    return static_cast<float>(profile.exp - Tables().GetUserAccumulateExp(profile.level)) / static_cast<float>(need);
-}
 
 // The seconds that are left of each expedition.
 std::vector<int64_t> TimesLeft() {
@@ -62,7 +56,7 @@ void LobbyPlayerPane::UpdateView() {
 
 void LobbyPlayerPane::UpdateUserInfo() {
     const UserProfile& profile = Player().profile();
-    const float share = ShareOfLevel(profile);
+    const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
     SetText(m_name, profile.nickname);
     SetText(m_level, Text::Fill("{0}{1}", LEVEL(), profile.level));
     SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));

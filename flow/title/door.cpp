@@ -46,4 +46,8 @@ void ForgetTerms() {
     PlatformMgr::acceptTerms.Set(false);
 }
 
+std::string WebPageUrl(std::string_view page) {
+    return PlatformMgr::inst()->terms_url + std::string(page);
+}
+
 }  // namespace Flow

@@ -1,0 +1,66 @@
+// The profile's options.
+#pragma once
+
+#include "features/profile/options.h"
+#include "ui/assistant_widget.h"
+
+class Label;
+class Toggle;
+
+// Switches for quality, sound and notifications, each with its help. They only change a working copy, which the profile
+// applies when it is left.
+class OptionsPane : public AssistantWidget {
+public:
+    COMPONENT(OptionsPane, AssistantWidget);
+
+    // Sets the switches as the options stand, and shows the version and the player's number.
+    void UpdateView();
+    const Options& Chosen() const { return m_options; }
+
+private:
+    void Init() override;
+    void ShowQuality() const;
+    void OnToggleQuality(DeviceQality quality, bool on);
+
+    HANDLER(OnToggle_tgb_high)(bool on) { OnToggleQuality(DeviceQality::HIGH, on); }
+    HANDLER(OnToggle_tgb_middle)(bool on) { OnToggleQuality(DeviceQality::MIDDLE, on); }
+    HANDLER(OnToggle_tgb_low)(bool on) { OnToggleQuality(DeviceQality::LOW, on); }
+    HANDLER(OnToggle_tgb_sound_bg)(bool on) { m_options.music = on; }
+    HANDLER(OnToggle_tgb_sound_effect)(bool on) { m_options.effects = on; }
+    HANDLER(OnToggle_tgb_stamina)(bool on) { m_options.stamina = on; }
+    HANDLER(OnToggle_tgb_explore)(bool on) { m_options.explore = on; }
+    HANDLER(OnToggle_tgb_active_skill)(bool on) { m_options.continuous_battle = on; }
+    HANDLER(OnToggle_tgb_push)(bool on) { m_options.remote = on; }
+    HANDLER(OnToggle_tgb_night_push)(bool on) { m_options.night = on; }
+    HANDLER(OnToggle_tgb_arena)(bool on) { m_options.arena = on; }
+
+    HANDLER(OnClick_btn_help)();
+    HANDLER(OnClick_btn_sound_bg_help)();
+    HANDLER(OnClick_btn_sound_effect_help)();
+    HANDLER(OnClick_btn_stamina_help)();
+    HANDLER(OnClick_btn_explore_help)();
+    HANDLER(OnClick_btn_active_skill_help)();
+    HANDLER(OnClick_btn_push_help)();
+    HANDLER(OnClick_btn_night_push_help)();
+    HANDLER(OnClick_btn_arena_help)();
+    HANDLER(OnClick_btn_copy)();
+
+    Ref<Toggle> NODE(m_high, "tgb_high");
+    Ref<Toggle> NODE(m_middle, "tgb_middle");
+    Ref<Toggle> NODE(m_low, "tgb_low");
+    Ref<Label> NODE(m_high_label, "lbl_high");
+    Ref<Label> NODE(m_middle_label, "lbl_middle");
+    Ref<Toggle> NODE(m_music, "tgb_sound_bg");
+    Ref<Toggle> NODE(m_effects, "tgb_sound_effect");
+    Ref<Toggle> NODE(m_stamina, "tgb_stamina");
+    Ref<Toggle> NODE(m_explore, "tgb_explore");
+    Ref<Toggle> NODE(m_continuous_battle, "tgb_active_skill");
+    Ref<Toggle> NODE(m_remote, "tgb_push");
+    Ref<Toggle> NODE(m_night, "tgb_night_push");
+    Ref<Toggle> NODE(m_arena, "tgb_arena");
+    Ref<Label> NODE(m_version, "lbl_version");
+    Ref<Node> NODE(m_number_group, "grp_number");
+    Ref<Label> NODE(m_number, "lbl_number");
+
+    Options m_options;
+};

@@ -1,0 +1,62 @@
+// What the profile does beyond the screen, on the whole client.
+#include <gmock/gmock.h>
+
+#include "battle/view/figure/m_char.h"
+#include "battle/view/figure/u_char_mgr.h"
+#include "core/sound_mgr.h"
+#include "data/local_game_data.h"
+#include "platform/native/browser.h"
+#include "platform/native/sign_in.h"
+#include "state/global_app.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "tests/drive/driver.h"
+
+namespace {
+
+TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
+    Driver player;
+    player.Play("account veteran \n tap btn_setting \n tap tgb_sound_bg \n tap tgb_stamina");
+    player.Play("tap btn_change_thumb \n tap btn_thumb_1");
+    EXPECT_FALSE(Kiln::SoundMgr::inst()->isMuteBgm());
+    player.Play("back \n expect panel LOBBY");
+    EXPECT_TRUE(Kiln::SoundMgr::inst()->isMuteBgm());
+    EXPECT_TRUE(LocalData().m_b_not_push_stamina);
+    EXPECT_FALSE(LocalData().m_b_not_push_arena);
+
+    const protos::Avatar avatar = Player().profile().avatar;
+    ASSERT_NE(avatar.char_no, 0);
+    EXPECT_EQ(UCharMgr::inst()->currentMChar->GetNode().Name(), Tables().GetCharPrfName(avatar.char_no, avatar.skin_id));
+    player.Play("tap btn_setting \n back \n expect sent api/avatar times 1");
+    player.Finish();
+}
+
+TEST(Profile, AQualityAboveTheDevicesClassIsRefused) {
+    Driver player;
+    player.Enter("veteran");
+    GlobalApp::inst()->m_rqs.SetQualityLvOnForce(Kiln::QUALITY_LV::MID);
+    player.Play(R"(tap btn_setting
+                   tap tgb_low
+                   tap tgb_middle
+                   tap tgb_high
+                   expect text "can't draw in that quality"
+                   back
+                   expect on tgb_middle
+                   expect no on tgb_high
+                   back)");
+    EXPECT_EQ(LocalData().m_device_quality, DeviceQality::MIDDLE);
+    player.Finish();
+}
+
+TEST(Profile, TheWebPagesOpenInTheBrowser) {
+    Driver player;
+    player.Enter("veteran");
+    static std::vector<std::string> opened;
+    Browser::OnOpen().Add([](const std::string& address) { opened.push_back(address); });
+    player.Play("tap btn_setting \n tap btn_center \n tap btn_account \n tap btn_policy");
+    using testing::EndsWith;
+    EXPECT_THAT(opened, testing::ElementsAre(EndsWith("/contact"), EndsWith("/policy"), EndsWith("/privacy")));
+    player.Finish();
+}
+
+}  // namespace
