@@ -11,8 +11,11 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/screen.h"
 
 namespace {
+
+constexpr std::string_view GOOGLE_BUTTON = "wdgt_center_center/grp_logins/spr_bg/btn_google";
 
 TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
     Driver player;
@@ -45,6 +48,37 @@ TEST(Profile, AQualityAboveTheDevicesClassIsRefused) {
                    expect no on tgb_high
                    back)");
     EXPECT_EQ(LocalData().m_device_quality, DeviceQality::MIDDLE);
+    player.Finish();
+}
+
+TEST(Profile, ALinkShowsAtOnceAndCannotBeUndone) {
+    Driver player;
+    player.Enter("veteran");
+    // Its middle part says that it expires in 2038.
+    SignIn::SetCounterpart(SignInService::GooglePlay, [](bool) {
+        return SignInResult{.success = true, .token = "head.eyJleHAiOjIxNDc0ODM2NDd9.signature"};
+    });
+    player.Play(R"(tap btn_setting
+                   tap pnl_user_info/*/btn_google
+                   fail link LINK_ALREADY_USED
+                   tap btn_yes
+                   expect text "belongs to another account"
+                   back
+                   tap pnl_user_info/*/btn_google
+                   tap btn_yes
+                   expect panel USER_INFO)");
+    const Ref<Node> button = FindPanel(GAME_PANEL_TYPE::USER_INFO)->GetNode().Find(GOOGLE_BUTTON);
+    EXPECT_EQ(button->Get<Sprite>()->SpriteName(), "connected_btn_google");
+    player.Play(R"(tap pnl_user_info/*/btn_google
+                   expect text "End the link"
+                   tap btn_yes
+                   expect text "can't be ended"
+                   back
+                   back
+                   tap btn_setting
+                   tap btn_copy
+                   expect text "your player number"
+                   back)");
     player.Finish();
 }
 
