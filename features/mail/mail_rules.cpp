@@ -4,6 +4,7 @@
 #include <limits>
 #include <map>
 
+#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
@@ -20,7 +21,7 @@ std::string RoomOf(const ItemInfo& item) {
 }
 
 // The mark for so many of an item not fitting; none when they fit.
-bool MailChoice::*ObstacleTo(const ItemInfo& item, int quantity) {
+bool MailChoice::* ObstacleTo(const ItemInfo& item, int quantity) {
     switch (item.m_category) {
         case ItemCategory::RUNE:
             return CheckMaxRuneCountPopup(quantity, false) == InventoryUsage::LACK ? &MailChoice::lacks_rune_room
@@ -63,7 +64,7 @@ MailChoice ChooseWhatFits(std::span<const MailInfo> mails, protos::MailType box)
 }
 
 void SortMailItems(std::vector<ItemInfo>& items) {
-    std::ranges::stable_sort(items, {}, SortOrderOf);
+    StableSort(items, {}, SortOrderOf);
 }
 
 std::vector<ItemInfo> ConvertCollectedToItemInfoList(const CollectedMail& collected) {

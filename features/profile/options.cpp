@@ -49,7 +49,8 @@ void SetNightReminders(const Options& options) {
 
 void SetMealReminders(const Options& options) {
     if (!options.stamina) return Cancel({STAMINA_ONE, STAMINA_TWO, STAMINA_THREE, STAMINA_FOUR});
-    for (const auto meal : {STAMINA_ONE, STAMINA_TWO, STAMINA_THREE}) ReserveMealReminder(meal, /*b_allow_night=*/false);
+    for (const auto meal : {STAMINA_ONE, STAMINA_TWO, STAMINA_THREE})
+        ReserveMealReminder(meal, /*b_allow_night=*/false);
     if (options.night) ReserveMealReminder(STAMINA_FOUR, /*b_allow_night=*/true);
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/numbers.h"
+#include "base/sort.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/exp_bar.h"
@@ -43,7 +44,7 @@ std::vector<Avatar> AvatarCandidates() {
         if (row) avatars.push_back({.char_no = row->char_id, .skin_id = row->skin_id});
     }
     std::erase_if(avatars, [](const Avatar& avatar) { return !Tables().GetCharAllyData(avatar.char_no); });
-    std::ranges::stable_sort(avatars, {}, [](const Avatar& avatar) {
+    StableSort(avatars, {}, [](const Avatar& avatar) {
         return std::pair(Tables().GetCharAllyData(avatar.char_no)->char_type, avatar.char_no);
     });
     return avatars;

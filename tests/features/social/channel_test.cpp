@@ -4,8 +4,8 @@
 #include "features/chat/chain_ch_panel.h"
 #include "features/chat/si_chat_open_wdgt.h"
 #include "net/hooks.h"
-#include "ui/nodes.h"
 #include "tests/drive/driver.h"
+#include "ui/nodes.h"
 #include "ui/panels.h"
 
 namespace {

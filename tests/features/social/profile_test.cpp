@@ -29,7 +29,8 @@ TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
 
     const protos::Avatar avatar = Player().profile().avatar;
     ASSERT_NE(avatar.char_no, 0);
-    EXPECT_EQ(UCharMgr::inst()->currentMChar->GetNode().Name(), Tables().GetCharPrfName(avatar.char_no, avatar.skin_id));
+    EXPECT_EQ(UCharMgr::inst()->currentMChar->GetNode().Name(),
+              Tables().GetCharPrfName(avatar.char_no, avatar.skin_id));
     player.Play("tap btn_setting \n back \n expect sent api/avatar times 1");
     player.Finish();
 }
