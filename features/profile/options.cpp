@@ -34,7 +34,7 @@ void SetEffects(bool on) {
     if (!on) SoundMgr::inst()->CleanEfx();
 }
 
-void SetEnvironment(const Options& options) {
+void SetEnvironment(const DeviceOptions& options) {
     if (options.music == SoundMgr::inst()->isMuteBgm()) SetMusic(options.music);
     if (options.effects == SoundMgr::inst()->isMuteEfx()) SetEffects(options.effects);
     Flow::MirrorSoundSwitches();
@@ -42,12 +42,12 @@ void SetEnvironment(const Options& options) {
 }
 
 // The last meal is the one reminder that falls in the night.
-void SetNightReminders(const Options& options) {
+void SetNightReminders(const DeviceOptions& options) {
     if (!options.night) return NotificationMgr::inst()->CancelNightNotification();
     if (options.stamina) ReserveMealReminder(STAMINA_FOUR, /*b_allow_night=*/true);
 }
 
-void SetMealReminders(const Options& options) {
+void SetMealReminders(const DeviceOptions& options) {
     if (!options.stamina) return Cancel({STAMINA_ONE, STAMINA_TWO, STAMINA_THREE, STAMINA_FOUR});
     for (const auto meal : {STAMINA_ONE, STAMINA_TWO, STAMINA_THREE})
         ReserveMealReminder(meal, /*b_allow_night=*/false);
@@ -55,7 +55,7 @@ void SetMealReminders(const Options& options) {
 }
 
 // An expedition reserves its own reminder when it sets out.
-void SetPushOptions(const Options& options) {
+void SetPushOptions(const DeviceOptions& options) {
     LocalSaveData& stored = LocalData();
     Store(stored.m_b_not_push_remote, options.remote);
     if (Store(stored.m_b_not_push_remote_night, options.night)) SetNightReminders(options);
@@ -69,7 +69,7 @@ void SetPushOptions(const Options& options) {
 
 }  // namespace
 
-Options Options::Current() {
+DeviceOptions DeviceOptions::Current() {
     const LocalSaveData& stored = LocalData();
     return {.quality = stored.m_device_quality == DeviceQality::NONE ? DeviceQality::LOW : stored.m_device_quality,
             .music = !SoundMgr::inst()->isMuteBgm(),
@@ -82,7 +82,7 @@ Options Options::Current() {
             .arena = !stored.m_b_not_push_arena};
 }
 
-void Options::Apply() const {
+void DeviceOptions::Apply() const {
     SetEnvironment(*this);
     SetPushOptions(*this);
 }

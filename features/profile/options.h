@@ -5,9 +5,9 @@
 #include "state/local_save_data.h"
 
 // A working copy of the options. Unlike the stored flags, each of these is true for "on".
-struct Options {
+struct DeviceOptions {
     // As they are in force.
-    static Options Current();
+    static DeviceOptions Current();
     // Puts them in force and stores them.
     void Apply() const;
 

@@ -45,7 +45,7 @@ void OptionsPane::Init() {
 }
 
 void OptionsPane::UpdateView() {
-    m_options = Options::Current();
+    m_options = DeviceOptions::Current();
     ShowQuality();
     m_music->SetSilently(m_options.music);
     m_effects->SetSilently(m_options.effects);

@@ -15,7 +15,7 @@ public:
 
     // Sets the switches as the options stand, and shows the version and the player's number.
     void UpdateView();
-    const Options& Chosen() const { return m_options; }
+    const DeviceOptions& Chosen() const { return m_options; }
 
 private:
     void Init() override;
@@ -62,5 +62,5 @@ private:
     Ref<Node> NODE(m_number_group, "grp_number");
     Ref<Label> NODE(m_number, "lbl_number");
 
-    Options m_options;
+    DeviceOptions m_options;
 };
