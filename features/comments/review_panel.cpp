@@ -6,6 +6,7 @@
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
 #include "ui/gui_mgr.h"
+#include "ui/refusals.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -27,11 +28,6 @@ constexpr UiText POSTED_ALREADY{3530};
 constexpr UiText CANNOT_DELETE{3531};
 
 constexpr int RANKED_COMMENTS = 3;
-
-// Of all refusals the board tells only one.
-void TellIf(const Outcome& outcome, ResultCode code, TextKey text) {
-    if (outcome.TakeCode() == code) Toast(text);
-}
 
 }  // namespace
 
@@ -88,15 +84,15 @@ Routine ReviewPanel::OnClick_btn_02() {
 }
 
 Routine ReviewPanel::CoVote(int64_t comment_id, bool b_like) {
-    const auto voted = co_await Busy(ReqVoteComment(m_subject_id, comment_id, b_like));
-    if (!voted) co_return TellIf(voted, ResultCode::ALREADY_DONE_ERROR, VOTED_ALREADY);
+    const auto voted = co_await Busy(ReqVoteComment(m_subject_id, comment_id, b_like).Quietly());
+    if (!voted) co_return TellRefusal(voted, {ToastFor(ResultCode::ALREADY_DONE_ERROR, VOTED_ALREADY)});
     Toast(b_like ? LIKED : DISLIKED);
     co_await UpdateCommentList(ViewType::ALL);
 }
 
 Routine ReviewPanel::CoAddComment(std::string context) {
-    const auto added = co_await Busy(ReqAddComment(m_subject_id, context));
-    if (!added) co_return TellIf(added, ResultCode::ALREADY_DONE_ERROR, POSTED_ALREADY);
+    const auto added = co_await Busy(ReqAddComment(m_subject_id, context).Quietly());
+    if (!added) co_return TellRefusal(added, {ToastFor(ResultCode::ALREADY_DONE_ERROR, POSTED_ALREADY)});
     Toast(POSTED);
     co_await UpdateCommentList(ViewType::ALL);
 }
@@ -105,7 +101,8 @@ Routine ReviewPanel::CoDeleteComment() {
     const WhenClosed agreed = Dialog::Show(
         {.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = NOTICE_TITLE, .msg = REALLY_DELETE});
     if (!co_await agreed) co_return;
-    const auto deleted = co_await Busy(ReqDeleteComment(m_subject_id, Player().m_comments.m_my_comment.m_n_comment_id));
-    if (!deleted) co_return TellIf(deleted, ResultCode::BAD_REQUEST, CANNOT_DELETE);
+    const auto deleted =
+        co_await Busy(ReqDeleteComment(m_subject_id, Player().m_comments.m_my_comment.m_n_comment_id).Quietly());
+    if (!deleted) co_return TellRefusal(deleted, {ToastFor(ResultCode::BAD_REQUEST, CANNOT_DELETE)});
     co_await UpdateCommentList(ViewType::ALL);
 }

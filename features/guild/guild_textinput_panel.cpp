@@ -1,6 +1,7 @@
 #include "features/guild/guild_textinput_panel.h"
 
 #include "data/local_game_data.h"
+#include "features/common/row_of_three.h"
 #include "features/guild/door.h"
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
@@ -81,9 +82,8 @@ void GuildTextinputPanel::UpdateGuildIcon(int index) {
 }
 
 void GuildTextinputPanel::OnClick_btn_change_icon() {
-    constexpr int PER_ROW = SiGuildIconListWdgt::MAX_THUMB_COUNT;
     SetShown(m_icon_group, !m_icon_group->IsActiveSelf());
-    m_wrap->Refresh((IconCount() + PER_ROW - 1) / PER_ROW, true);
+    m_wrap->Refresh(RowOfThree::RowsFor(IconCount()), true);
 }
 
 Routine GuildTextinputPanel::OnClick_btn_confirm() {
@@ -132,10 +132,10 @@ Routine GuildTextinputPanel::CoModify(std::string name, int icon_id) {
 }
 
 void SiGuildIconListWdgt::UpdateView(int row, int chosen, std::function<void(int)> choose) {
-    m_first = row * MAX_THUMB_COUNT;
+    m_first = RowOfThree::ItemAt(row, 0);
     m_choose = std::move(choose);
-    ShowFirst(m_choices, IconCount() - m_first);
-    for (int i = 0; i < MAX_THUMB_COUNT; ++i) {
+    ShowFirst(m_choices, RowOfThree::SlotsTaken(row, IconCount()));
+    for (int i = 0; i < RowOfThree::SLOTS; ++i) {
         m_icons[i]->SetSpriteName(IconAt(m_first + i));
         m_choices[i]->SetSilently(m_first + i == chosen);
     }

@@ -50,8 +50,6 @@ class SiGuildIconListWdgt : public AssistantWidget {
 public:
     COMPONENT(SiGuildIconListWdgt, AssistantWidget);
 
-    static constexpr int MAX_THUMB_COUNT = 3;
-
     // `chosen`, and what the action gets, are places in the icons' table.
     void UpdateView(int row, int chosen, std::function<void(int)> choose);
 

@@ -71,7 +71,7 @@ Game::Reply Game::Answer(const std::string& path, const std::string& session, co
         if (path == GoogleAuthRequest::PATH) return SignInGoogle(body);
         if (path == PlatformLinkRequest::PATH) return Link(body);
         if (path == LoginPlatformRequest::PATH) return LogIn(body);
-        if (path != BrightvaleResetMaraRequest::PATH && !Route::Find(path)) return {NO_SUCH_PATH};
+        if (!Route::Find(path)) return {NO_SUCH_PATH};
         if (!has_session) return {NO_SESSION};
         return path == BrightvaleResetMaraRequest::PATH ? Reset(guest->second) : Serve(path, guest->second, body);
     } catch (const Refusal& refusal) {
@@ -134,7 +134,9 @@ std::vector<std::string> Game::Received(std::string_view path) {
     return bodies;
 }
 
+// The path's handler only decides whether the account may be wiped.
 Game::Reply Game::Reset(const std::string& guest) {
+    Serve(std::string(BrightvaleResetMaraRequest::PATH), guest, {});
     Keep(guest, NewAccount("new", AccountOf(guest).user_id));
     return {};
 }

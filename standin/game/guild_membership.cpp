@@ -1,4 +1,5 @@
 // Finding, founding, joining and leaving a guild.
+#include "protocol/publisher.h"
 #include "standin/game/guilds.h"
 #include "standin/game/routes.h"
 
@@ -78,6 +79,12 @@ void Quit(Call& call, const GuildQuitRequest&, GuildQuitResponse&) {
     NoteGuildLeft(call);
 }
 
+// A master would leave the guild without one.
+void AllowReset(Call& call, const BrightvaleResetMaraRequest&, BrightvaleResetMaraResponse&) {
+    if (call.Part<GuildLife>().guild_id == 0) return;
+    Require(OwnMember(call).auth != GuildAuthority::Boss, ResultCode::GUILD_BOSS_CANNOT_QUIT);
+}
+
 void Dissolve(Call& call, const GuildDeleteRequest&, GuildDeleteResponse&) {
     Require(OwnMember(call).auth == GuildAuthority::Boss, ResultCode::GUILD_AUTH_FAILED);
     Require(OwnGuild(call).members.size() == 1, ResultCode::GUILD_NOT_EMPTY);
@@ -94,7 +101,7 @@ void TellGuild(Call& call, const LobbyRequest&, LobbyResponse& reply) {
         told.joined && told.joined->auth != GuildAuthority::Crew && !OwnGuild(call).applicants.empty();
 }
 
-const Routes ROUTES(Recommend, Search, Create, Join, Withdraw, Quit, Dissolve);
+const Routes ROUTES(Recommend, Search, Create, Join, Withdraw, Quit, AllowReset, Dissolve);
 const Shares SHARES(TellGuild);
 
 }  // namespace
