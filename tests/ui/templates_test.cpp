@@ -29,6 +29,8 @@ TEST_F(Templates, FitTheirClasses) {
     const std::vector<std::string> names = TemplateNames();
     ASSERT_THAT(names, testing::Contains("pnl_common_dlg_2"));
     for (const std::string& name : names) {
+        // The pool's test scene spawns this one bare.
+        if (name == "pnl_empty") continue;
         if (name.starts_with("pnl_") && KindOfTemplate(name) != GAME_PANEL_TYPE::None) {
             EXPECT_TRUE(gui->RegisterSinglePanel(KindOfTemplate(name))) << name;
         } else {
