@@ -20,6 +20,10 @@ ItemCategory PieceCategory(ArtifactType type) {
     return type == ArtifactType::Weapon ? ItemCategory::ARTI_WPN : ItemCategory::ARTI_ARM;
 }
 
+Color MatchColor(int piece, int wearer_no) {
+    return piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
+}
+
 void ShowArtifact(Sprite& picture, Label& name, int char_no, ArtifactType type) {
     const bool exists = FindArtifactRow(PieceCategory(type), char_no) != nullptr;
     SetShown(&picture, exists);
@@ -48,5 +52,5 @@ void PieceSlot::UpdateView(ArtifactType type, int piece, int wearer_no) {
     SetShown(m_edge, piece != 0);
     if (piece == 0) return;
     SetSpriteAutoDecide(*m_picture, Tables().GetItemInfoRow(PieceCategory(type), piece));
-    m_edge->SetColor(piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray);
+    m_edge->SetColor(MatchColor(piece, wearer_no));
 }

@@ -8,8 +8,13 @@
 
 struct CharInfo;
 
+inline constexpr int MAX_ARTIFACT_STAR = 6;
+
 // The items that go into an artifact's slots.
 GameData::ItemCategory PieceCategory(GameData::ArtifactType type);
+// The colour that tells whether a piece matches its wearer. Both are named by a character's number.
+Color MatchColor(int piece, int wearer_no);
+
 // Shows the picture and the name of a character's artifact. One without artifacts of its own has neither.
 void ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);
 // The stat that an artifact's levels and stars raise, and by how much they do; empty when the tables don't tell.

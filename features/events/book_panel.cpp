@@ -5,6 +5,7 @@
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(SiBookListWdgt);
 REGISTER_COMPONENT(BookPanel);
@@ -84,5 +85,5 @@ void BookPanel::UpdateCharList() {
     m_type_tabs.front()->SetSilently(m_filter.battle_types.all());
     for (size_t i = 1; i < m_type_tabs.size(); ++i) m_type_tabs[i]->SetSilently(m_filter.battle_types[i - 1]);
     m_l_target_char = m_filter.Apply(Tables());
-    m_wrap->Refresh((m_l_target_char.size() + CARDS - 1) / CARDS, true);
+    m_wrap->Refresh(RowsFor(m_l_target_char.size(), CARDS), true);
 }

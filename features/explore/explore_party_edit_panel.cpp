@@ -8,6 +8,7 @@
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(SiExplorePartyEditWdgt);
 REGISTER_COMPONENT(ExplorePartyEditPanel);
@@ -80,7 +81,7 @@ void ExplorePartyEditPanel::OnDisableProcess() {
 
 void ExplorePartyEditPanel::UpdateList(const CharOrder& order) {
     SortChars(m_l_char_info, order);
-    m_wrap_char->Refresh((m_l_char_info.size() + COLUMNS - 1) / COLUMNS, true);
+    m_wrap_char->Refresh(RowsFor(m_l_char_info.size(), COLUMNS), true);
 }
 
 void ExplorePartyEditPanel::OnClick_rdb_sort_(int number) {

@@ -8,11 +8,11 @@
 #include "features/growth/si_inven_item_wdgt.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/color_preset.h"
 #include "ui/count_chooser.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(ArtifactPage);
 
@@ -25,14 +25,8 @@ namespace {
 constexpr UiText NOTHING_LISTED[] = {UiText{3370}, UiText{3371}, UiText{3390}, UiText{3391}};
 constexpr UiText WORN_PIECES_STAY{3145};
 
-// A piece bears the number of the character that it matches.
-int OwnerOf(const OwnArti& piece) {
-    return Text::Parse<int>(piece.m_item_info.m_item_info.m_id).value_or(0);
-}
-
-Color NameColorOf(const OwnArti& piece) {
-    if (!piece.IsWorn()) return Color::White();
-    return OwnerOf(piece) == piece.wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
+Color NameColorOf(const Piece& piece) {
+    return piece.wearer ? MatchColor(piece.char_no, piece.wearer->m_n_db_id) : Color::White();
 }
 
 }  // namespace
@@ -116,7 +110,7 @@ void ArtifactPage::UpdateGroup() {
     SetShown(m_sorting, ListsOwned());
     SetText(m_empty_words, NOTHING_LISTED[m_current_tab]);
 
-    m_l_own_arti = ListsOwned() ? OwnedPieces(GetArtiType()) : std::vector<OwnArti>();
+    m_l_own_arti = ListsOwned() ? OwnedPieces(GetArtiType()) : std::vector<Piece>();
     m_bar->UpdateView(m_inven_type, !m_l_own_arti.empty());
     SetShown(m_empty, m_l_own_arti.empty());
     SortOwned();
@@ -132,17 +126,17 @@ void ArtifactPage::UpdateArtiEquipList(bool to_first_row) {
 void ArtifactPage::SortOwned() {
     SortPieces(m_l_own_arti, m_clicked_sort_type, !IsRecycling());
     m_n_selected_idx = 0;
-    m_owned_list->Refresh(RowsFor(m_l_own_arti.size()), true);
+    m_owned_list->Refresh(RowsFor(m_l_own_arti.size(), COLUMN_COUNT), true);
     UpdateArtiInfo();
 }
 
 void ArtifactPage::DrawCell(InventoryCell& cell, int index) {
-    const OwnArti& piece = m_l_own_arti[index];
+    const Piece& piece = m_l_own_arti[index];
     const CellLook look{.name_color = NameColorOf(piece),
                         .is_selected = index == m_n_selected_idx,
                         .is_worn = piece.IsWorn(),
                         .can_be_selected = !piece.IsWorn() || !IsRecycling()};
-    cell.UpdateView(piece.m_item_info, look, [this, index] { Select(index); });
+    cell.UpdateView(piece.stack, look, [this, index] { Select(index); });
 }
 
 void ArtifactPage::Select(int index) {
@@ -154,17 +148,17 @@ void ArtifactPage::Select(int index) {
 void ArtifactPage::UpdateArtiInfo() const {
     SetShown(m_info, !m_l_own_arti.empty());
     if (m_l_own_arti.empty()) return;
-    const OwnArti& piece = m_l_own_arti[m_n_selected_idx];
-    m_card->UpdateView(piece.m_item_info.m_item_info);
-    SetText(m_belongs_to, TextKey{LocaleSheet::CHAR_ALLY_NAME, OwnerOf(piece)});
+    const Piece& piece = m_l_own_arti[m_n_selected_idx];
+    m_card->UpdateView(piece.stack.m_item_info);
+    SetText(m_belongs_to, TextKey{LocaleSheet::CHAR_ALLY_NAME, piece.char_no});
     SetShown(m_wearer, piece.IsWorn());
     if (piece.IsWorn()) {
         m_card->MarkAsWorn();
-        SetText(m_wearer_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, piece.wearer_no});
-        SetAtlasToSpriteForChar(*m_wearer_face, GameData::SpriteType::CHAR_THUMB, piece.wearer_no);
+        SetText(m_wearer_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, piece.wearer->m_n_db_id});
+        SetAtlasToSpriteForChar(*m_wearer_face, GameData::SpriteType::CHAR_THUMB, piece.wearer->m_n_db_id);
     }
 
-    const RecycleInfo stack = RecycleInfo::Of(piece.m_item_info);
+    const RecycleInfo stack = RecycleInfo::Of(piece.stack);
     SetShown(m_price_group, IsRecycling() && !piece.IsWorn());
     SetText(m_price, stack.m_n_point);
     m_count->Open(1, stack.m_n_quantity);
@@ -182,7 +176,7 @@ void ArtifactPage::TeachRecycling() const {
 }
 
 RecycleOrder ArtifactPage::ChosenPieces() {
-    RecycleInfo stack = RecycleInfo::Of(m_l_own_arti.at(m_n_selected_idx).m_item_info);
+    RecycleInfo stack = RecycleInfo::Of(m_l_own_arti.at(m_n_selected_idx).stack);
     stack.m_n_count = m_count->Count();
     return {ContentsType::INVENTORY_ARTI, {stack}, AfterRecycling()};
 }
@@ -200,7 +194,7 @@ void ArtifactPage::OnClick_btn_recycle() {
 
 void ArtifactPage::OnClick_btn_recycle_2() {
     if (m_l_own_arti.at(m_n_selected_idx).IsWorn()) {
-        Dialog::Tell(NOTICE_TITLE, WORN_PIECES_STAY);
+        Dialog::Tell(WORN_PIECES_STAY);
     } else {
         Recycle(ChosenPieces());
     }

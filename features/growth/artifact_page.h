@@ -4,6 +4,7 @@
 #include "features/growth/inventory_page.h"
 #include "features/growth/inventory_rules.h"
 #include "features/growth/recycling.h"
+#include "features/growth/artifact_rules.h"
 
 class CountChooser;
 class InventoryCell;
@@ -80,7 +81,7 @@ private:
     InventoryState m_inven_type = InventoryState::NONE;
     SortList m_clicked_sort_type = SortList::RARITY_ASC;
     std::vector<CharRef> m_l_equip_arti;
-    std::vector<OwnArti> m_l_own_arti;
+    std::vector<Piece> m_l_own_arti;
     int m_n_selected_idx = 0;
     bool m_has_arrived = false;
 };

@@ -21,30 +21,39 @@ std::vector<Delta> SetBonus(const JoCharArtifactArmorStatRow& row, int match_cou
     }
 }
 
+InvenItemInfo StackOfOne(const JoItemInfoRow& row) {
+    return {.m_item_info = {row.rcode, 1},
+            .m_n_sort_order = row.sort_order,
+            .m_n_locale_id = row.locale_id,
+            .m_rarity = row.rarity};
+}
+
 }  // namespace
 
-std::vector<Piece> PiecesFor(const CharInfo& character, ArtifactType type) {
+std::vector<Piece> OwnedPieces(ArtifactType type) {
     std::vector<Piece> pieces;
-    const auto offer = [&](Piece piece) {
-        const JoItemInfoRow* row = Tables().GetItemInfoRow(PieceCategory(type), piece.char_no);
-        if (!row || row->rarity != character.m_rarity) return;
-        piece.sort_order = row->sort_order;
-        pieces.push_back(std::move(piece));
-    };
     for (const ItemRef& stack : Player().inventory.m_l_inven_items) {
         const ItemInfo& item = stack->m_item_info;
-        if (item.m_category == PieceCategory(type))
-            offer({.char_no = Text::Parse<int>(item.m_id).value_or(0), .quantity = item.m_n_quantity});
+        if (item.m_category == PieceCategory(type)) pieces.push_back({Text::Parse<int>(item.m_id).value_or(0), *stack});
     }
-    for (const CharRef& other : Player().roster.m_l_own_char_info) {
-        if (other->m_n_inst_id == character.m_n_inst_id) continue;
-        const std::vector<int>& slots = other->GetArtifactByType(type).m_l_slots;
+    for (const CharRef& wearer : Player().roster.m_l_own_char_info) {
+        const std::vector<int>& slots = wearer->GetArtifactByType(type).m_l_slots;
         for (int slot = 0; slot < std::ssize(slots); ++slot) {
-            if (slots[slot] != 0) offer({.char_no = slots[slot], .wearer = other, .slot = slot});
+            const auto* row = slots[slot] == 0 ? nullptr : Tables().GetItemInfoRow(PieceCategory(type), slots[slot]);
+            if (row) pieces.push_back({slots[slot], StackOfOne(*row), wearer, slot});
         }
     }
+    return pieces;
+}
+
+std::vector<Piece> PiecesFor(const CharInfo& character, ArtifactType type) {
+    std::vector<Piece> pieces = OwnedPieces(type);
+    std::erase_if(pieces, [&](const Piece& piece) {
+        const bool is_its_own = piece.wearer && piece.wearer->m_n_inst_id == character.m_n_inst_id;
+        return is_its_own || piece.stack.m_rarity != character.m_rarity;
+    });
     StableSort(pieces, std::less(), [&](const Piece& piece) {
-        return std::tuple(piece.char_no != character.m_n_db_id, static_cast<bool>(piece.wearer), piece.sort_order);
+        return std::tuple(piece.char_no != character.m_n_db_id, piece.IsWorn(), piece.stack.m_n_sort_order);
     });
     return pieces;
 }

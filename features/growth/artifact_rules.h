@@ -5,18 +5,22 @@
 
 #include "data/local_game_data.h"
 #include "state/char_info.h"
+#include "state/inventory.h"
 
 // A stack of pieces in the inventory, or one piece that a character wears.
 struct Piece {
+    bool IsWorn() const { return static_cast<bool>(wearer); }
+
     // The character whose piece it is; 0 for no piece.
     int char_no = 0;
-    int quantity = 1;
-    int sort_order = 0;
+    InvenItemInfo stack{};
     // None for a stack.
     CharRef wearer{};
     int slot = 0;
 };
 
+// The player's pieces of a kind: the stacks, and then those that are worn.
+std::vector<Piece> OwnedPieces(GameData::ArtifactType type);
 // The pieces of a character's rarity that it doesn't wear itself: matching ones first, and stacks before worn ones.
 std::vector<Piece> PiecesFor(const CharInfo& character, GameData::ArtifactType type);
 // The gold for taking a piece out of a slot.

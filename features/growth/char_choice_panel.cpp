@@ -9,6 +9,8 @@
 #include "ui/room_checks.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
+#include "features/common/item_name.h"
 
 REGISTER_COMPONENT(CharChoicePanel);
 
@@ -32,12 +34,11 @@ void CharChoicePanel::Init() {
 }
 
 void CharChoicePanel::UpdateView(const ItemInfo& box, int count, std::function<void()> on_used) {
-    const GameData::JoItemInfoRow& row = *Tables().GetItemInfoRow(box.m_rcode);
     m_box = box;
-    m_rarity = row.rarity;
+    m_rarity = Tables().GetItemInfoRow(box.m_rcode)->rarity;
     m_n_item_count = count;
     m_on_used = std::move(on_used);
-    SetText(m_title, TextKey{LocaleSheet::ITEM_NAME, row.locale_id});
+    SetText(m_title, GetItemName(box.m_rcode));
     m_tabs.front()->SetSilently(true);
     ShowClass(0);
 }
@@ -52,8 +53,7 @@ void CharChoicePanel::ShowClass(int tab) {
         if (row.m_b_drop_check && row.rarity == m_rarity && row.class_type == CLASSES[tab]) m_offered.push_back(row.id);
     }
     m_n_select_char_no = m_offered.empty() ? 0 : m_offered.front();
-    constexpr size_t PER_ROW = SiCharChoiceWdgt::WDGT_CHAR_MAX;
-    m_list->Refresh((m_offered.size() + PER_ROW - 1) / PER_ROW, true);
+    m_list->Refresh(RowsFor(m_offered.size(), SiCharChoiceWdgt::WDGT_CHAR_MAX), true);
 }
 
 void CharChoicePanel::Choose(int char_no) {

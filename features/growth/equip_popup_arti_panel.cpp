@@ -11,6 +11,7 @@
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(EquipPopupArtiPanel);
 
@@ -32,7 +33,7 @@ constexpr UiText NO_MATCHING_PIECES{3481};
 void EquipPopupArtiPanel::Init() {
     m_list->Initialize<SiThumbListWdgt>([this](SiThumbListWdgt& row, int index) {
         row.UpdateView(index, ListedCount(), [this](ThumbListCell& cell, int entry) {
-            cell.ShowPiece(m_type, m_pieces[entry], entry == m_picked);
+            cell.ShowPiece(m_pieces[entry], entry == m_picked);
             cell.on_tap = [this, entry] {
                 m_picked = entry;
                 m_list->Redraw();
@@ -96,7 +97,7 @@ void EquipPopupArtiPanel::DrawAbility() {
 void EquipPopupArtiPanel::DrawList() {
     if (ListedCount() == 0) m_picked = 0;
     SetText(m_empty_text, m_only_matching->IsOn() ? NO_MATCHING_PIECES : NO_PIECES);
-    m_list->Refresh(SiThumbListWdgt::RowsFor(ListedCount()), true);
+    m_list->Refresh(RowsFor(ListedCount(), SiThumbListWdgt::MAX_WDGT_COUNT), true);
     DrawPicked();
 }
 

@@ -3,7 +3,7 @@
 #include "features/common/rune_views.h"
 #include "features/growth/rune_filter_bar.h"
 #include "features/growth/rune_reward_info_panel.h"
-#include "features/growth/rune_wearer.h"
+#include "features/growth/wearer_plate.h"
 #include "features/growth/si_rune_list_wdgt.h"
 #include "net/rune_requests.h"
 #include "state/remote_save_data.h"
@@ -25,7 +25,7 @@ constexpr UiText SET_IN_FORCE{2135};
 void RuneComparison::UpdateView(const Own::Rune* rune, const CharInfo& character) {
     m_card->UpdateView(rune);
     if (!rune) return;
-    m_wearer->UpdateView(*rune);
+    m_wearer->UpdateView(WearerOf(*rune).get());
     m_effects->UpdateView(rune->m_category, SetCountWith(character, *rune));
 }
 
@@ -128,7 +128,7 @@ Routine EquipPopupRunePanel::OnClick_btn_take_off() {
 
 // A rune that another wears is only taken off; a second press puts it on.
 Routine EquipPopupRunePanel::OnClick_btn_wear() {
-    if (const CharRef wearer = Player().roster.Find(m_picked->m_n_equip_char_inst_id)) {
+    if (const CharRef wearer = WearerOf(*m_picked)) {
         co_await Mount(wearer, nullptr);
     } else {
         co_await Mount(m_character, m_picked);

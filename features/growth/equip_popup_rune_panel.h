@@ -14,7 +14,7 @@ class RuneCard;
 class RuneFilterBar;
 class RuneSetEffects;
 class RuneSocket;
-class RuneWearer;
+class WearerPlate;
 class UICustomWrap;
 
 // One side of the comparison: a rune, who wears it, and what its set gives the character with it on.
@@ -26,7 +26,7 @@ public:
 
 private:
     Ref<RuneCard> NODE(m_card, "grp_card");
-    Ref<RuneWearer> NODE(m_wearer, "grp_equip_info");
+    Ref<WearerPlate> NODE(m_wearer, "grp_equip_info");
     Ref<RuneSetEffects> NODE(m_effects, "grp_effects");
 };
 

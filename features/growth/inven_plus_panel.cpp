@@ -67,7 +67,7 @@ void InvenPlusPanel::ShowChoice() const {
 Routine InvenPlusPanel::OnClick_btn_confirm() {
     const int steps = ChosenSteps();
     if (steps == 0) {
-        Dialog::Tell(NOTICE_TITLE, NOTHING_CHOSEN);
+        Dialog::Tell(NOTHING_CHOSEN);
     } else if (Player().wallet().diamondTotal() < steps * PresentOffer().step_price) {
         Dialog::OfferDiamonds();
     } else if (co_await Busy(ReqInvenBuy(m_contents_type, steps))) {

@@ -15,8 +15,6 @@ public:
 
     // The cells in a row of its lists.
     static constexpr int COLUMN_COUNT = 6;
-    // The rows that so many cells take.
-    static size_t RowsFor(size_t cells) { return (cells + COLUMN_COUNT - 1) / COLUMN_COUNT; }
 
     // Starts afresh, on the tab that a content asks for; with any other on its first.
     virtual void Open(GameData::ContentsType) {}

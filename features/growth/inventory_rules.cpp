@@ -6,7 +6,7 @@
 
 #include "base/sort.h"
 #include "data/local_game_data.h"
-#include "features/common/artifact_views.h"
+#include "features/growth/artifact_rules.h"
 #include "features/common/sort_drop_down.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -53,28 +53,9 @@ void SortItems(std::vector<ItemRef>& items, SortList order) {
     });
 }
 
-std::vector<OwnArti> OwnedPieces(ArtifactType type) {
-    std::vector<OwnArti> pieces;
-    for (const ItemRef& stack : Player().inventory.m_l_inven_items) {
-        if (stack->m_item_info.m_category == PieceCategory(type)) pieces.push_back({*stack});
-    }
-    for (const CharRef& character : Player().roster.m_l_own_char_info) {
-        for (const int id : character->GetArtifactByType(type).m_l_slots) {
-            const auto* row = id == 0 ? nullptr : Tables().GetItemInfoRow(PieceCategory(type), id);
-            if (!row) continue;
-            const InvenItemInfo piece{.m_item_info = {row->rcode, 1},
-                                      .m_n_sort_order = row->sort_order,
-                                      .m_n_locale_id = row->locale_id,
-                                      .m_rarity = row->rarity};
-            pieces.push_back({piece, character->m_n_db_id});
-        }
-    }
-    return pieces;
-}
-
-void SortPieces(std::vector<OwnArti>& pieces, SortList order, bool worn_first) {
-    SortDown(pieces, [=](const OwnArti& piece) {
-        const InvenItemInfo& item = piece.m_item_info;
+void SortPieces(std::vector<Piece>& pieces, SortList order, bool worn_first) {
+    SortDown(pieces, [=](const Piece& piece) {
+        const InvenItemInfo& item = piece.stack;
         const bool first = order == SortList::RECENTLY ? item.m_b_is_new : piece.IsWorn() == worn_first;
         return std::tuple(first, RarityKey(item, order), item.m_n_sort_order, std::string_view(item.m_item_info.m_id));
     });

@@ -6,6 +6,7 @@
 #include "state/char_info.h"
 #include "state/inventory.h"
 
+struct Piece;
 struct SortChoice;
 
 ENUM(SortList, RECENTLY, RARITY_DESC, RARITY_ASC, AMOUNT_DESC, AMOUNT_ASC);
@@ -16,19 +17,8 @@ SortList SortOf(SortChoice choice);
 
 void SortItems(std::vector<ItemRef>& items, SortList order);
 
-// A stack of artifact pieces, or one piece that is fused.
-struct OwnArti {
-    bool IsWorn() const { return wearer_no != 0; }
-
-    InvenItemInfo m_item_info;
-    // The number of the character whose artifact holds it.
-    int wearer_no = 0;
-};
-
-// The player's pieces of a kind: the stacks, and then those that are worn.
-std::vector<OwnArti> OwnedPieces(GameData::ArtifactType type);
 // Except by recency, those that are worn stand apart: first, or last.
-void SortPieces(std::vector<OwnArti>& pieces, SortList order, bool worn_first);
+void SortPieces(std::vector<Piece>& pieces, SortList order, bool worn_first);
 // The characters with any piece in their artifact of a kind, the best first.
 std::vector<CharRef> WearersOf(GameData::ArtifactType type);
 

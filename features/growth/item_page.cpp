@@ -14,6 +14,7 @@
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(ItemPage);
 
@@ -94,8 +95,7 @@ void ItemPage::UpdateRedDot() const {
 }
 
 void ItemPage::CheckAndPlayManual() const {
-    constexpr auto MANUAL = GameData::TutorialType::INVENTORY_CONSUME;
-    if (m_current_tab == Tab::CONSUME && !Player().m_save_points.CheckTutorial(MANUAL)) Stories::PlayManualOnce(MANUAL);
+    if (m_current_tab == Tab::CONSUME) Stories::PlayManualOnce(GameData::TutorialType::INVENTORY_CONSUME);
 }
 
 void ItemPage::UpdateInvens(bool to_first_row) {
@@ -104,7 +104,7 @@ void ItemPage::UpdateInvens(bool to_first_row) {
     SortItems(m_l_inven_item, m_clicked_sort_type);
     const int last = static_cast<int>(m_l_inven_item.size()) - 1;
     m_n_selected_item_idx = std::max(std::min(m_n_selected_item_idx, last), 0);
-    m_list->Refresh(RowsFor(m_l_inven_item.size()), to_first_row);
+    m_list->Refresh(RowsFor(m_l_inven_item.size(), COLUMN_COUNT), to_first_row);
     UpdateSideMenu();
 }
 

@@ -9,7 +9,7 @@
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
-#include "ui/widgets/thumb_basic_wdgt.h"
+#include "features/growth/wearer_plate.h"
 
 REGISTER_COMPONENT(PieceDetails);
 
@@ -42,7 +42,8 @@ void PieceDetails::UpdateView(const Piece& piece, const CharInfo& character, Art
     m_picture->UpdateView(type, piece.char_no, character.m_n_db_id);
     SetText(m_name, TextKey{LocaleSheet::ITEM_NAME, row->locale_id});
     SetText(m_owner, TextKey{LocaleSheet::CHAR_ALLY_NAME, piece.char_no});
-    ShowWearer(piece.wearer.get());
+    SetShown(m_unworn, !piece.IsWorn());
+    m_wearer->UpdateView(piece.wearer.get());
 
     const bool matches = piece.char_no == character.m_n_db_id;
     const int match_count = character.GetArtiMatchCount(type) + (piece.wearer.get() == &character ? 0 : 1);
@@ -58,14 +59,6 @@ void PieceDetails::ShowCost(int cost, bool is_shown) {
     SetShown(m_price, is_shown);
     SetText(m_cost, SetNumberAddComma(cost));
     SetCurrenyLabelColor(*m_cost, COST_TYPE::GOLD);
-}
-
-void PieceDetails::ShowWearer(const CharInfo* wearer) {
-    SetShown(m_unworn, !wearer);
-    SetShown(m_wearer, wearer != nullptr);
-    if (!wearer) return;
-    m_wearer_thumb->UpdateViewForChar(*wearer);
-    SetText(m_wearer_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, wearer->m_n_db_id});
 }
 
 // The first matching piece opens the skill, and the third and the sixth give it a higher form.

@@ -6,7 +6,7 @@
 
 class ArmorStats;
 class PieceSlot;
-class ThumbBasicWdgt;
+class WearerPlate;
 struct CharInfo;
 struct Piece;
 
@@ -21,7 +21,6 @@ public:
     void ShowCost(int cost, bool is_shown);
 
 private:
-    void ShowWearer(const CharInfo* wearer);
     void ShowSkill(const CharInfo& character, bool matches, int match_count);
 
     Ref<Node> NODE(m_none, "grp_noti");
@@ -30,9 +29,7 @@ private:
     Ref<Label> NODE(m_name, "lbl_piece_name");
     Ref<Label> NODE(m_owner, "lbl_owner_name");
     Ref<Node> NODE(m_unworn, "lbl_equip_noti");
-    Ref<Node> NODE(m_wearer, "grp_equip_info");
-    Ref<ThumbBasicWdgt> NODE(m_wearer_thumb, "dummy_thumb");
-    Ref<Label> NODE(m_wearer_name, "lbl_char_name");
+    Ref<WearerPlate> NODE(m_wearer, "grp_equip_info");
     Ref<Label> NODE(m_matching, "lbl_matching");
     Ref<Node> NODE(m_skill, "grp_wpn_info");
     Ref<Sprite> NODE(m_skill_icon, "spr_skill");

@@ -13,6 +13,7 @@
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
+#include "features/common/item_name.h"
 
 REGISTER_COMPONENT(PowerupArtiPanel);
 
@@ -31,14 +32,8 @@ constexpr UiText HIGHEST{3058};
 constexpr UiText TOO_FEW_FOR_LEVELS{1793};
 constexpr UiText TOO_FEW_FOR_STAR{1783};
 
-constexpr int MAX_STAR = 6;
 constexpr int LEVEL_MATERIAL_COUNT = 6;
 constexpr int STAR_MATERIAL_COUNT = 5;
-
-std::string NameOfItem(const ItemInfo& item) {
-    const JoItemInfoRow* row = Tables().GetItemInfoRow(item.m_rcode);
-    return row ? LocaleText(LocaleSheet::ITEM_NAME, row->locale_id) : std::string();
-}
 
 }  // namespace
 
@@ -97,17 +92,17 @@ void PowerupArtiPanel::DrawMaterials() {
     for (int i = 0; i < count; ++i) {
         const ItemInfo material = Material(i + 1);
         m_thumbs[i]->UpdateViewForItem(material, {.tooltip = false});
-        SetText(m_names[i], NameOfItem(material));
+        SetText(m_names[i], GetItemName(material.m_rcode));
         m_names[i]->SetColor(i + 1 == star ? ColorPreset::lobby_active_content_icon : ColorPreset::white);
         SetText(m_amounts[i], Player().inventory.GetInvenItemAmount(material.m_rcode));
     }
     m_need_thumb->UpdateViewForItem(Material(star), {.tooltip = false});
-    SetText(m_need_name, NameOfItem(Material(star)));
+    SetText(m_need_name, GetItemName(Material(star).m_rcode));
 }
 
 void PowerupArtiPanel::DrawLevels() {
     const int target = m_target->Count();
-    const bool is_highest = target == ArtifactCap(MAX_STAR);
+    const bool is_highest = target == ArtifactCap(MAX_ARTIFACT_STAR);
     SetText(m_level, LEVEL(Artifact().m_n_level));
     SetText(m_next_level, is_highest ? LEVEL(std::string(HIGHEST)) : LEVEL(target));
     m_next_level->SetColor(is_highest ? ColorPreset::font_orange : ColorPreset::font_white);

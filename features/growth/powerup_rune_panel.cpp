@@ -4,7 +4,7 @@
 #include "features/common/shortage.h"
 #include "features/growth/rune_material_pane.h"
 #include "features/growth/rune_rules.h"
-#include "features/growth/rune_wearer.h"
+#include "features/growth/wearer_plate.h"
 #include "net/rune_requests.h"
 #include "platform/routine/wait.h"
 #include "state/remote_save_data.h"
@@ -64,7 +64,7 @@ void PowerupRunePanel::UpdateView(RuneRef rune, Growth::Gain gain, std::function
     SetShown(m_points, !m_awakens);
     SetShown(m_materials, m_awakens);
     for (Node* mark : {m_opens_potential, m_opens_stat, m_price}) SetShown(mark, false);
-    m_wearer->UpdateView(*m_rune);
+    m_wearer->UpdateView(WearerOf(*m_rune).get());
     if (m_awakens) m_materials->UpdateView(m_rune);
     Draw();
 }

@@ -11,7 +11,7 @@
 class Button;
 class RuneCard;
 class RuneMaterialPane;
-class RuneWearer;
+class WearerPlate;
 
 // Shows a rune beside its next step. A level costs rune points and gold, and an awakening a twin.
 class PowerupRunePanel : public AssistantPanel {
@@ -43,7 +43,7 @@ private:
 
     Ref<Label> NODE(m_title, "spr_banner/lbl_title");
     Ref<RuneCard> NODE(m_card, "grp_card");
-    Ref<RuneWearer> NODE(m_wearer, "grp_equip_info");
+    Ref<WearerPlate> NODE(m_wearer, "grp_equip_info");
     Ref<Node> NODE(m_sparks, "efp_gain");
     std::vector<Ref<Node>> NODE(m_potential_sparks, "grp_potential_*/efp_guide_point_1");
 

@@ -5,10 +5,9 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/panels.h"
+#include "features/common/artifact_views.h"
 
 namespace {
-
-constexpr int ARTIFACT_STARS = 6;
 
 // Material has neither awakenings nor artifacts.
 void GrowFully(CharInfo& character) {
@@ -19,8 +18,8 @@ void GrowFully(CharInfo& character) {
 
     character.m_n_awaken = constants.max_char_awaken;
     for (Own::Artifact* artifact : {&character.m_weapon, &character.m_armor}) {
-        artifact->m_n_star = ARTIFACT_STARS;
-        artifact->m_n_level = Tables().GetArtiStarUpRow(ARTIFACT_STARS)->max_lv;
+        artifact->m_n_star = MAX_ARTIFACT_STAR;
+        artifact->m_n_level = Tables().GetArtiStarUpRow(MAX_ARTIFACT_STAR)->max_lv;
         artifact->m_n_match_count = Own::Artifact::SLOT_COUNT;
         artifact->m_l_slots.assign(Own::Artifact::SLOT_COUNT, character.m_n_db_id);
     }

@@ -52,7 +52,7 @@ void RecyclePanel::ShowChosen() const {
 void RecyclePanel::OnClick_btn_confirm() {
     RecycleOrder chosen = Chosen();
     if (chosen.entries.empty()) {
-        Dialog::Tell(NOTICE_TITLE, chosen.ByKind(NO_CHARACTER_CHOSEN, NO_ARTIFACT_CHOSEN, NO_RUNE_CHOSEN));
+        Dialog::Tell(chosen.ByKind(NO_CHARACTER_CHOSEN, NO_ARTIFACT_CHOSEN, NO_RUNE_CHOSEN));
         return;
     }
     Close();

@@ -6,6 +6,7 @@
 #include "features/growth/si_rune_list_wdgt.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(RuneMaterialPane);
 
@@ -35,7 +36,7 @@ void RuneMaterialPane::UpdateView(RuneRef rune) {
 void RuneMaterialPane::Refill() {
     m_twins = TwinsOf(*m_rune, m_filter->Filter());
     if (std::ranges::count(m_twins, m_chosen) == 0) m_chosen = nullptr;
-    m_list->Refresh((m_twins.size() + RUNES_PER_ROW - 1) / RUNES_PER_ROW, true);
+    m_list->Refresh(RowsFor(m_twins.size(), RUNES_PER_ROW), true);
     on_chosen();
 }
 

@@ -13,6 +13,7 @@
 #include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(RunePage);
 
@@ -98,7 +99,7 @@ void RunePage::FillWearers(bool from_start) {
 void RunePage::FillOwned() {
     m_owned = OwnedRunes(m_filter->Filter());
     m_marked.clear();
-    m_owned_list->Refresh(RowsFor(m_owned.size()), true);
+    m_owned_list->Refresh(RowsFor(m_owned.size(), COLUMN_COUNT), true);
     SetShown(m_empty, m_owned.empty());
     SetText(m_count, m_owned.size());
     DrawButtons();
@@ -192,7 +193,7 @@ void RunePage::OnClick_btn_recycle() {
 
 void RunePage::OnClick_btn_recycle_2() {
     if (m_marked.empty()) {
-        Dialog::Tell(NOTICE_TITLE, NOTHING_CHOSEN);
+        Dialog::Tell(NOTHING_CHOSEN);
         return;
     }
     RecycleOrder order = MarkedOrder();

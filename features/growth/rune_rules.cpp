@@ -38,6 +38,10 @@ bool IsSpare(const Rune& rune) {
     return !rune.m_b_is_equiped && !rune.m_b_is_locked;
 }
 
+CharRef WearerOf(const Rune& rune) {
+    return Player().roster.Find(rune.m_n_equip_char_inst_id);
+}
+
 int AwakeningWith(const Rune& rune, const Rune* material) {
     return std::min(rune.m_n_awake_value + (material ? material->m_n_awake_value : 0) + 1, MAX_RUNE_AWAKENING);
 }

@@ -20,6 +20,8 @@ struct RuneFilter {
 
 // Whether a rune may be used up: it is neither worn nor locked.
 bool IsSpare(const Own::Rune& rune);
+// None for a rune that is free.
+CharRef WearerOf(const Own::Rune& rune);
 // The awakening that a rune reaches with a material. Without one it is the least that any would give.
 int AwakeningWith(const Own::Rune& rune, const Own::Rune* material);
 // How many runes of its sign a character has with this one in its socket.

@@ -12,6 +12,7 @@
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
+#include "features/common/item_name.h"
 
 REGISTER_COMPONENT(SiCombineWdgt);
 
@@ -39,8 +40,7 @@ void SiCombineWdgt::UpdateView(int index, const GameData::JoItemCombineRow& reci
     m_count->Open(count, std::max(m_limit.max_count, 1));
 
     m_result->UpdateViewForItem(recipe.m_result, {.tooltip = recipe.m_group != GameData::CombineGroup::SOULSTONE});
-    const GameData::JoItemInfoRow* result = Tables().GetItemInfoRow(recipe.m_result.m_rcode);
-    SetText(m_name, result ? LocaleText(LocaleSheet::ITEM_NAME, result->locale_id) : "");
+    SetText(m_name, GetItemName(recipe.m_result.m_rcode));
     for (size_t i = 0; i < m_materials.size(); ++i) {
         const bool is_used = i < recipe.m_l_materials.size();
         SetShown(m_materials[i], is_used);
@@ -65,7 +65,7 @@ void SiCombineWdgt::ShowCosts() const {
 bool SiCombineWdgt::CanCombine() const {
     if (m_limit.condition != CombineCondition::NONE) {
         const bool lacks_gold = m_limit.condition == CombineCondition::NOT_ENOUGH_GOLD;
-        Dialog::Warn(NOTICE_TITLE, lacks_gold ? TOO_LITTLE_GOLD : TOO_FEW_MATERIALS);
+        Dialog::Warn(lacks_gold ? TOO_LITTLE_GOLD : TOO_FEW_MATERIALS);
         return false;
     }
     const ItemInfo& result = m_combine_data.m_result;

@@ -6,7 +6,6 @@
 #include "features/lobby/door.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
-#include "ui/color_preset.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ku_marquee_effect.h"
@@ -26,7 +25,7 @@ void ArtifactSlotCell::UpdateView(ArtifactType type, int piece, int wearer_no) {
     SetSpriteAutoDecide(*m_picture, row);
     UpdateRarity(*m_frame, row->rarity);
 
-    const Color color = piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
+    const Color color = MatchColor(piece, wearer_no);
     SetText(m_name, TextKey{LocaleSheet::ITEM_NAME, row->locale_id});
     m_name->SetColor(color);
     const Ref<KUMarqueeEffect> marquee = m_name->GetNode().Get<KUMarqueeEffect>();

@@ -4,6 +4,7 @@
 #include "ui/screen.h"
 #include "ui/widgets/ku_marquee_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(InventoryCell);
 REGISTER_COMPONENT(SiInvenItemWdgt);
@@ -32,11 +33,5 @@ void InventoryCell::Tapped() const {
 
 void SiInvenItemWdgt::UpdateData(int row, size_t entry_count,
                                  const std::function<void(InventoryCell&, int index)>& draw) const {
-    int index = row * static_cast<int>(m_cells.size());
-    for (InventoryCell* cell : m_cells) {
-        const bool has_entry = std::cmp_less(index, entry_count);
-        SetShown(cell, has_entry);
-        if (has_entry) draw(*cell, index);
-        ++index;
-    }
+    DrawCells(m_cells, row, entry_count, draw);
 }

@@ -2,6 +2,7 @@
 
 #include "ui/screen.h"
 #include "ui/widgets/thumb_rune_wdgt.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(RuneCell);
 REGISTER_COMPONENT(SiRuneListWdgt);
@@ -29,11 +30,8 @@ void RuneCell::OnClick_btn_basic() {
 void SiRuneListWdgt::UpdateView(const std::vector<RuneRef>& runes, int row,
                                 const std::function<RuneMarks(const RuneRef&)>& marks_of,
                                 const std::function<void(RuneRef)>& on_tap) {
-    size_t index = row * m_cells.size();
-    for (RuneCell* cell : m_cells) {
-        SetShown(cell, index < runes.size());
-        if (index >= runes.size()) continue;
-        const RuneRef rune = runes[index++];
-        cell->UpdateView(*rune, marks_of(rune), [on_tap, rune] { on_tap(rune); });
-    }
+    DrawCells(m_cells, row, runes.size(), [&](RuneCell& cell, int entry) {
+        const RuneRef rune = runes[entry];
+        cell.UpdateView(*rune, marks_of(rune), [on_tap, rune] { on_tap(rune); });
+    });
 }

@@ -1,10 +1,10 @@
 #include "features/growth/si_thumb_list_wdgt.h"
 
-#include "features/common/artifact_views.h"
 #include "features/growth/artifact_rules.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(ThumbListCell);
 REGISTER_COMPONENT(SiThumbListWdgt);
@@ -26,11 +26,10 @@ void ThumbListCell::ShowCharacter(const CharInfo& character, bool is_chosen, boo
     ShowChosen(is_chosen);
 }
 
-void ThumbListCell::ShowPiece(GameData::ArtifactType type, const Piece& piece, bool is_chosen) {
-    m_thumb->UpdateViewForItem({PieceCategory(type), std::to_string(piece.char_no), piece.quantity},
-                               {.tooltip = false});
+void ThumbListCell::ShowPiece(const Piece& piece, bool is_chosen) {
+    m_thumb->UpdateViewForItem(piece.stack.m_item_info, {.tooltip = false});
     SetShown(m_busy, false);
-    SetShown(m_cover, static_cast<bool>(piece.wearer));
+    SetShown(m_cover, piece.IsWorn());
     SetText(m_cover_text, WORN);
     SetShown(m_button, true);
     ShowChosen(is_chosen);
@@ -42,10 +41,5 @@ void ThumbListCell::ShowChosen(bool is_chosen) {
 }
 
 void SiThumbListWdgt::UpdateView(int row, size_t entries, const std::function<void(ThumbListCell&, int)>& draw) {
-    for (int i = 0; i < MAX_WDGT_COUNT; ++i) {
-        const int entry = row * MAX_WDGT_COUNT + i;
-        const bool exists = std::cmp_less(entry, entries);
-        SetShown(m_cells[i], exists);
-        if (exists) draw(*m_cells[i], entry);
-    }
+    DrawCells(m_cells, row, entries, draw);
 }

@@ -4,7 +4,6 @@
 #include <functional>
 #include <vector>
 
-#include "data/enums.h"
 #include "ui/assistant_widget.h"
 
 class ThumbBasicWdgt;
@@ -18,7 +17,7 @@ public:
 
     // One that is busy, locked or taken by another says so, and takes no taps.
     void ShowCharacter(const CharInfo& character, bool is_chosen, bool is_taken);
-    void ShowPiece(GameData::ArtifactType type, const Piece& piece, bool is_chosen);
+    void ShowPiece(const Piece& piece, bool is_chosen);
 
     std::function<void()> on_tap;
 
@@ -43,7 +42,6 @@ public:
     COMPONENT(SiThumbListWdgt, AssistantWidget);
     static constexpr int MAX_WDGT_COUNT = 3;
 
-    static size_t RowsFor(size_t entries) { return (entries + MAX_WDGT_COUNT - 1) / MAX_WDGT_COUNT; }
     // Has a function draw each cell that has an entry, and hides the others.
     void UpdateView(int row, size_t entries, const std::function<void(ThumbListCell&, int entry)>& draw);
 

@@ -8,6 +8,7 @@
 #include "platform/routine/wait.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(StarUpPane);
 
@@ -15,7 +16,6 @@ using GameData::COST_TYPE;
 
 namespace {
 
-constexpr UiText NOTICE{1074};
 constexpr UiText CHOOSE_MATERIALS{3086};
 constexpr UiText REALLY_SPEND_RAISED{3388};
 constexpr UiText REALLY_STAR_UP{3090};
@@ -49,7 +49,8 @@ void StarUpPane::Init() {
 }
 
 void StarUpPane::Draw(bool is_new_row) {
-    m_list->Refresh(SiThumbListWdgt::RowsFor(m_plan.Candidates(Host().Selected()).size()), is_new_row);
+    const size_t count = m_plan.Candidates(Host().Selected()).size();
+    m_list->Refresh(RowsFor(count, SiThumbListWdgt::MAX_WDGT_COUNT), is_new_row);
 }
 
 void StarUpPane::DrawCandidate(ThumbListCell& cell, const CharRef& candidate) {
@@ -79,7 +80,7 @@ Routine StarUpPane::Confirm() {
         co_return;
     }
     if (m_plan.SpendsRaised() && !co_await Dialog::Ask(REALLY_SPEND_RAISED)) co_return;
-    if (!co_await Dialog::AskToPay(NOTICE, REALLY_STAR_UP, COST_TYPE::GOLD, Cost())) co_return;
+    if (!co_await Dialog::AskToPay(NOTICE_TITLE, REALLY_STAR_UP, COST_TYPE::GOLD, Cost())) co_return;
     if (!CanPay(COST_TYPE::GOLD, Cost())) co_return;
     if (co_await Busy(ReqStarUps(m_plan.Rows()))) co_await PlayResults();
 

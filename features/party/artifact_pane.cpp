@@ -21,7 +21,6 @@ constexpr UiText LEVEL_TOO_LOW{3087};
 constexpr UiText ALL_STARS_REACHED{3088};
 constexpr UiText MAX_LEVEL_REACHED{3089};
 
-constexpr int MAX_STAR = 6;
 
 }  // namespace
 
@@ -102,7 +101,7 @@ void ArtifactPane::OnClick_btn_arti_level() {
 }
 
 void ArtifactPane::OnClick_btn_arti_star() {
-    if (Shown().m_n_star >= MAX_STAR) {
+    if (Shown().m_n_star >= MAX_ARTIFACT_STAR) {
         Toast(ALL_STARS_REACHED);
         return;
     }

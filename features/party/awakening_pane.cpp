@@ -13,6 +13,7 @@
 #include "ui/tooltip.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(AwakeningStep);
 REGISTER_COMPONENT(SiSkillUpWdgt);
@@ -121,7 +122,7 @@ void AwakeningPane::Draw() {
 
     constexpr size_t PER_ROW = SiSkillUpWdgt::THUMB_MAX_COUNT;
     m_materials = AwakeningMaterialsOf(*m_character);
-    m_list->Refresh((m_materials.size() + PER_ROW - 1) / PER_ROW, true);
+    m_list->Refresh(RowsFor(m_materials.size(), PER_ROW), true);
     Choose(m_materials.empty() || m_materials.front().is_busy ? NONE : 0);
 }
 

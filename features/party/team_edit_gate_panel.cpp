@@ -18,6 +18,7 @@
 #include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(TeamEditGatePanel);
 
@@ -186,7 +187,7 @@ void TeamEditGatePanel::Sort(SortChoice choice) {
 
 void TeamEditGatePanel::RefreshList(bool to_first_row) {
     constexpr size_t PER_ROW = SiTeamEditGateWdgt::GATE_WDGT_NUMBER;
-    m_list->Refresh((Listed().size() + PER_ROW - 1) / PER_ROW, to_first_row);
+    m_list->Refresh(RowsFor(Listed().size(), PER_ROW), to_first_row);
     UpdateCountLabels();
 }
 

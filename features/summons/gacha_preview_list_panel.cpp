@@ -5,6 +5,7 @@
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
+#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(SiGachaPreviewListWdgt);
 REGISTER_COMPONENT(GachaPreviewListPanel);
@@ -42,5 +43,5 @@ void GachaPreviewListPanel::UpdateView(GachaPreviewType type) {
         if (MayCome(*character, type)) m_char_ids.push_back(character->id);
     }
     StableSort(m_char_ids, std::greater());
-    m_wrap->Refresh((m_char_ids.size() + THUMB_NUMBER - 1) / THUMB_NUMBER, true);
+    m_wrap->Refresh(RowsFor(m_char_ids.size(), THUMB_NUMBER), true);
 }

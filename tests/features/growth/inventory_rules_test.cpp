@@ -1,4 +1,5 @@
 #include "features/growth/inventory_rules.h"
+#include "features/growth/artifact_rules.h"
 
 #include <gtest/gtest.h>
 
@@ -30,11 +31,11 @@ TEST(InventoryRules, ItemsFollowEachOrder) {
 }
 
 TEST(InventoryRules, WornPiecesStandApartAndIdsCompareAsTexts) {
-    std::vector<OwnArti> pieces{{Stack("ARTI_WPN:1001", 1)}, {Stack("ARTI_WPN:5", 1), 5}, {Stack("ARTI_WPN:999", 1)}};
+    std::vector<Piece> pieces{{1001, Stack("ARTI_WPN:1001", 1)}, {5, Stack("ARTI_WPN:5", 1), std::make_shared<CharInfo>()}, {999, Stack("ARTI_WPN:999", 1)}};
     const auto sorted = [&](bool worn_first) {
         SortPieces(pieces, SortList::RARITY_ASC, worn_first);
         std::string ids;
-        for (const OwnArti& piece : pieces) ids += piece.m_item_info.m_item_info.m_id + ' ';
+        for (const Piece& piece : pieces) ids += piece.stack.m_item_info.m_id + ' ';
         return ids;
     };
     EXPECT_EQ(sorted(true), "5 999 1001 ");

@@ -1,10 +1,13 @@
-// The door's functions for the growth of characters and their artifacts.
+// The door's functions for the growth of characters, their artifacts and their runes.
 #include "features/growth/door.h"
 #include "features/growth/equip_popup_arti_panel.h"
 #include "features/growth/powerup_arti_panel.h"
 #include "features/growth/powerup_panel.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
+#include "features/growth/equip_popup_rune_panel.h"
+#include "features/growth/powerup_rune_panel.h"
+#include "features/growth/rune_reward_info_panel.h"
 
 namespace Growth {
 namespace {
@@ -48,6 +51,23 @@ void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std
 
 void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed) {
     IfChanged(ShowPopUp<EquipPopupArtiPanel>(std::move(character), type), std::move(on_changed));
+}
+
+void GrowRune(CharRef character, int socket, Gain gain, std::function<void()> on_changed) {
+    const RuneRef rune = Player().runes.Find(character->m_l_equip_rune.at(socket));
+    if (rune) ShowPopUp<PowerupRunePanel>(rune, gain, std::move(on_changed));
+}
+
+void EquipRune(CharRef character, int socket, std::function<void()> on_changed, std::function<void(int)> on_set) {
+    ShowPopUp<EquipPopupRunePanel>(std::move(character), socket, std::move(on_changed), std::move(on_set));
+}
+
+void ShowRuneSets() {
+    ShowPopUp<RuneRewardInfoPanel>();
+}
+
+void ShowRuneDrops(const std::vector<GameData::RuneCategory>& signs) {
+    ShowPopUp<RuneRewardInfoPanel>(signs);
 }
 
 }  // namespace Growth

@@ -1,0 +1,14 @@
+#include "features/growth/wearer_plate.h"
+
+#include "state/char_info.h"
+#include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
+
+REGISTER_COMPONENT(WearerPlate);
+
+void WearerPlate::UpdateView(const CharInfo* wearer) {
+    SetShown(this, wearer != nullptr);
+    if (!wearer) return;
+    m_thumb->UpdateViewForChar(*wearer);
+    SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, wearer->m_n_db_id});
+}
