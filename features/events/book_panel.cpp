@@ -4,8 +4,8 @@
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(SiBookListWdgt);
 REGISTER_COMPONENT(BookPanel);

@@ -6,9 +6,9 @@
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
-#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(SiExplorePartyEditWdgt);
 REGISTER_COMPONENT(ExplorePartyEditPanel);

@@ -11,8 +11,8 @@
 #include "ui/count_chooser.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(ArtifactPage);
 

@@ -1,10 +1,10 @@
 // The inventory's page for artifacts.
 #pragma once
 
+#include "features/growth/artifact_rules.h"
 #include "features/growth/inventory_page.h"
 #include "features/growth/inventory_rules.h"
 #include "features/growth/recycling.h"
-#include "features/growth/artifact_rules.h"
 
 class CountChooser;
 class InventoryCell;

@@ -2,15 +2,15 @@
 
 #include "data/local_game_data.h"
 #include "features/arena/door.h"
+#include "features/common/item_name.h"
 #include "features/growth/arti_choice_panel.h"
 #include "features/growth/item_use.h"
 #include "features/growth/si_char_choice_wdgt.h"
 #include "net/item_requests.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
-#include "features/common/item_name.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(CharChoicePanel);
 

@@ -10,8 +10,8 @@
 #include "story/door.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(EquipPopupArtiPanel);
 

@@ -6,8 +6,8 @@
 
 #include "base/sort.h"
 #include "data/local_game_data.h"
-#include "features/growth/artifact_rules.h"
 #include "features/common/sort_drop_down.h"
+#include "features/growth/artifact_rules.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 

@@ -13,8 +13,8 @@
 #include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(ItemPage);
 

@@ -4,12 +4,12 @@
 #include "features/common/artifact_views.h"
 #include "features/common/skill_text.h"
 #include "features/growth/artifact_rules.h"
+#include "features/growth/wearer_plate.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
-#include "features/growth/wearer_plate.h"
 
 REGISTER_COMPONENT(PieceDetails);
 

@@ -1,6 +1,7 @@
 #include "features/growth/powerup_arti_panel.h"
 
 #include "features/common/artifact_views.h"
+#include "features/common/item_name.h"
 #include "features/growth/artifact_rules.h"
 #include "net/character_requests.h"
 #include "platform/draw/particle_system.h"
@@ -13,7 +14,6 @@
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
-#include "features/common/item_name.h"
 
 REGISTER_COMPONENT(PowerupArtiPanel);
 

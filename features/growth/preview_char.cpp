@@ -1,11 +1,11 @@
 #include "features/growth/preview_char.h"
 
 #include "data/local_game_data.h"
+#include "features/common/artifact_views.h"
 #include "state/char_stats.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/panels.h"
-#include "features/common/artifact_views.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "features/growth/rune_filter_bar.h"
 #include "features/growth/si_rune_list_wdgt.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(RuneMaterialPane);
 

@@ -12,8 +12,8 @@
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(RunePage);
 

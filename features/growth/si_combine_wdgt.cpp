@@ -1,5 +1,6 @@
 #include "features/growth/si_combine_wdgt.h"
 
+#include "features/common/item_name.h"
 #include "features/growth/combine_panel.h"
 #include "net/item_requests.h"
 #include "platform/tween/node_tween.h"
@@ -12,7 +13,6 @@
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
-#include "features/common/item_name.h"
 
 REGISTER_COMPONENT(SiCombineWdgt);
 

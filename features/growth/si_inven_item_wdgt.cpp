@@ -2,9 +2,9 @@
 
 #include "state/inventory.h"
 #include "ui/screen.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ku_marquee_effect.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
-#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(InventoryCell);
 REGISTER_COMPONENT(SiInvenItemWdgt);

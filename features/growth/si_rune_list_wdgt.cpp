@@ -1,8 +1,8 @@
 #include "features/growth/si_rune_list_wdgt.h"
 
 #include "ui/screen.h"
-#include "ui/widgets/thumb_rune_wdgt.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/thumb_rune_wdgt.h"
 
 REGISTER_COMPONENT(RuneCell);
 REGISTER_COMPONENT(SiRuneListWdgt);

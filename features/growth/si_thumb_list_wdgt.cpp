@@ -3,8 +3,8 @@
 #include "features/growth/artifact_rules.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
 
 REGISTER_COMPONENT(ThumbListCell);
 REGISTER_COMPONENT(SiThumbListWdgt);

@@ -7,8 +7,8 @@
 #include "net/character_requests.h"
 #include "platform/routine/wait.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(StarUpPane);
 

@@ -21,7 +21,6 @@ constexpr UiText LEVEL_TOO_LOW{3087};
 constexpr UiText ALL_STARS_REACHED{3088};
 constexpr UiText MAX_LEVEL_REACHED{3089};
 
-
 }  // namespace
 
 void ArtifactPane::UpdateView(CharRef character, DetailsTab tab) {

@@ -11,9 +11,9 @@
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/tooltip.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
-#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(AwakeningStep);
 REGISTER_COMPONENT(SiSkillUpWdgt);

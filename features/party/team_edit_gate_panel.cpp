@@ -17,8 +17,8 @@
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/screen.h"
-#include "ui/widgets/ui_custom_wrap.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(TeamEditGatePanel);
 

@@ -3,9 +3,9 @@
 #include "base/sort.h"
 #include "features/growth/door.h"
 #include "ui/screen.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
-#include "ui/widgets/cell_rows.h"
 
 REGISTER_COMPONENT(SiGachaPreviewListWdgt);
 REGISTER_COMPONENT(GachaPreviewListPanel);

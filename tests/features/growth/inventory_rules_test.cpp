@@ -1,7 +1,8 @@
 #include "features/growth/inventory_rules.h"
-#include "features/growth/artifact_rules.h"
 
 #include <gtest/gtest.h>
+
+#include "features/growth/artifact_rules.h"
 
 namespace {
 
@@ -31,7 +32,9 @@ TEST(InventoryRules, ItemsFollowEachOrder) {
 }
 
 TEST(InventoryRules, WornPiecesStandApartAndIdsCompareAsTexts) {
-    std::vector<Piece> pieces{{1001, Stack("ARTI_WPN:1001", 1)}, {5, Stack("ARTI_WPN:5", 1), std::make_shared<CharInfo>()}, {999, Stack("ARTI_WPN:999", 1)}};
+    std::vector<Piece> pieces{{1001, Stack("ARTI_WPN:1001", 1)},
+                              {5, Stack("ARTI_WPN:5", 1), CharRef(CharInfo())},
+                              {999, Stack("ARTI_WPN:999", 1)}};
     const auto sorted = [&](bool worn_first) {
         SortPieces(pieces, SortList::RARITY_ASC, worn_first);
         std::string ids;
