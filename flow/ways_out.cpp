@@ -10,6 +10,8 @@
 #include "net/hooks.h"
 #include "state/chat_mgr.h"
 #include "state/game_states.h"
+#include "story/door.h"
+#include "net/http_req_mgr.h"
 #include "ui/assistant_panel.h"
 #include "ui/hooks.h"
 #include "ui/loading.h"
@@ -37,6 +39,10 @@ Routine CoLeaveFor(GAME_STATE_TYPE destination) {
 void LeaveForLobby() {
     const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
     if (lobby && lobby->IsShown()) return;
+    // The first two tutorials begin only at the title.
+    if (GameStates::Get().lobby.m_b_tutorial && GameStates::Get().IsTutorialPlaying())
+        return HttpReqMgr::inst()->GotoLogin();
+    Stories::AbandonTutorial();
     Kiln::ScheduleMgr::inst()->ClearAllViewEvents();
     UCharMgr::inst()->Release();
     HideLoadingIfUp();
@@ -45,6 +51,7 @@ void LeaveForLobby() {
 }
 
 void LeaveForLogin() {
+    Stories::AbandonTutorial();
     UCharMgr::inst()->Release();
     ChatMgr::inst()->LeaveChat();
     SoundMgr::inst()->StopBgm(true);

@@ -8,6 +8,7 @@
 #include "story/menu/story_main_panel.h"
 #include "story/scenes/stage_stories.h"
 #include "story/scenes/story_mgr.h"
+#include "story/tutorials/tutorial_mgr.h"
 #include "ui/panels.h"
 
 namespace Stories {
@@ -16,8 +17,12 @@ void OpenMenu() {
     ShowPanel<StoryMainPanel>(As::HEAVY_SCREEN);
 }
 
-void PlayTutorial(GameData::TutorialType) {
-    // Passed over.
+void PlayTutorial(GameData::TutorialType type) {
+    TutorialMgr::inst()->Play(type);
+}
+
+void AbandonTutorial() {
+    TutorialMgr::inst()->Abandon();
 }
 
 Job<> PlayEntryStory() {

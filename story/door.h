@@ -18,6 +18,8 @@ namespace Stories {
 void OpenMenu();
 // Starts a tutorial, which has the input from then on.
 void PlayTutorial(GameData::TutorialType type);
+// Ends the one that plays, if any, unsaved: the game is being left for another place.
+void AbandonTutorial();
 
 // Plays the story that is due on entering the current stage of the world or an event, if one is. The job ends with it.
 Job<> PlayEntryStory();

@@ -38,8 +38,9 @@ inline constinit Hook<bool()> is_raid_closed;
 // and hides it. The editor's panel is switched off and hidden by its kind.
 inline constinit Hook<Ref<Element>(NPoint point)> editor_figure;
 
-// Tutorials: the fallen have left the field.
+// Tutorials: the fallen have left the field; the first battle, which has no result screen, has been reported.
 inline constinit Hook<void()> on_disappear_complete;
+inline constinit Hook<void()> on_first_battle_reported;
 
 // Stories: whether the current stage of a state has one, and playing it to its end.
 inline constinit Hook<bool(Story story, GAME_STATE_TYPE state)> has_story;

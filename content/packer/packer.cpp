@@ -20,7 +20,7 @@ namespace {
 const std::string BUILTIN;
 
 constexpr std::string_view TOOL_FOLDERS[] = {"accounts", "checker", "joiner", "packer"};
-constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".md",      ".moves", ".palette", ".rig",
+constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".json", ".md",      ".moves", ".palette", ".rig",
                                                         ".rows",    ".sprites", ".style", ".svg",     ".texts"};
 
 [[noreturn]] void Fail(const fs::path& path, std::string_view complaint) {

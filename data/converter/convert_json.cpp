@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "base/record_json.h"
+#include "data/tutorial_script.h"
 #include "base/crypto.h"
 #include "base/files.h"
 #include "base/log.h"
@@ -86,6 +88,14 @@ Registry<ConvertJson::TransformHook>& ConvertJson::TransformHooks() {
 Registry<ConvertJson::GameHook>& ConvertJson::GameHooks() {
     static Registry<GameHook> hooks;
     return hooks;
+}
+
+void ConvertJson::ConvertTutorialScript(const std::filesystem::path& script, const std::filesystem::path& asset) {
+    std::string why = "it can't be read";
+    const std::optional<std::string> text = Files::Read(script);
+    const auto file = text ? FromJson<Tutorial::TutorialFileData>(*text, &why) : std::nullopt;
+    if (!file) throw ExportError(Text::Fill("The script {0} is of no use: {1}", script.string(), why));
+    WriteAsset(asset, file->ToAsset());
 }
 
 void ConvertJson::ConvertFile(DataType type, const std::filesystem::path& export_file, const Output& output) const {

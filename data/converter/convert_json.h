@@ -43,6 +43,9 @@ public:
     // false, when a setting is empty or there is no export.
     bool CheckPaths(const std::string& project_root, const std::string& source, const std::string& destination);
 
+    // Makes the asset "dat_tutorial" of the script's plain JSON.
+    static void ConvertTutorialScript(const std::filesystem::path& script, const std::filesystem::path& asset);
+
     // Drops the sheets of other kinds, the designers' notes (columns without a name or with "_" before it) and, but
     // for word lists, the rows whose first cell is empty.
     static void RemoveUnnecessaryData(DataType type, GameData::Export& data);

@@ -24,12 +24,14 @@ Writes the game tables of EXPORT to ASSET, and dat_story.bytes and dat_manual.by
   --locale         write the texts of the LOC_ sheets instead
   --imported       write the built-in texts of the sheet LOC_IMPORTED instead
   --slang          write the forbidden words of the SLANG_ sheets instead
+  --tutorial       EXPORT is the tutorials' script, as plain JSON; write it enciphered
 
 Exit code: 0 when all is written, 1 when the conversion fails, 2 for wrong arguments.
 )";
 
 struct Request {
     DataType type = DataType::GAME;
+    bool is_tutorial_script = false;
     std::filesystem::path export_file;
     ConvertJson::Output output;
 };
@@ -49,6 +51,8 @@ std::optional<Request> ReadArguments(std::span<char*> arguments) {
         const std::optional<DataType> kind = KindOfOption(argument);
         if (kind && request.type == DataType::GAME) {
             request.type = *kind;
+        } else if (argument == "--tutorial") {
+            request.is_tutorial_script = true;
         } else if (argument == "--templates" && i + 1 < arguments.size()) {
             request.output.templates = arguments[++i];
         } else if (argument.starts_with('-')) {
@@ -65,7 +69,11 @@ std::optional<Request> ReadArguments(std::span<char*> arguments) {
 
 int Run(const Request& request) {
     try {
-        ConvertJson().ConvertFile(request.type, request.export_file, request.output);
+        if (request.is_tutorial_script) {
+            ConvertJson::ConvertTutorialScript(request.export_file, request.output.asset);
+        } else {
+            ConvertJson().ConvertFile(request.type, request.export_file, request.output);
+        }
         return EXIT_CONVERTED;
     } catch (const GameData::ExportError& error) {
         const std::string place = error.Origin().ToString();

@@ -45,6 +45,8 @@ void RestoreParty(const PartyInfo& party);
 
 // Opens the roster, and in it the place of a content: GATE is the roster itself.
 void OpenRoster(GameData::ContentsType content);
+// Whether its host has made her entrance while a tutorial plays, which waits for that.
+bool HasRosterHostAppeared();
 // Opens the details of an owned character, and in them the place of a content.
 void OpenDetails(CharRef character, GameData::ContentsType content);
 // The same in two steps, for a screen that still shows a figure of its own. The job always ends.

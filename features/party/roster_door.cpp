@@ -6,3 +6,8 @@
 void Party::OpenRoster(GameData::ContentsType content) {
     ShowScreen<TeamEditGatePanel>(content);
 }
+
+bool Party::HasRosterHostAppeared() {
+    const Ref<TeamEditGatePanel> roster = FindPanel<TeamEditGatePanel>();
+    return roster && roster->m_b_tutorial;
+}

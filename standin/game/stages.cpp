@@ -7,6 +7,7 @@
 #include "standin/game/missions.h"
 #include "standin/game/routes.h"
 #include "standin/game/stage_record.h"
+#include "standin/game/tutorials.h"
 
 namespace StandIn {
 namespace {
@@ -20,6 +21,9 @@ constexpr int STAR_REWARDS = 3;
 constexpr int LARGEST_PARTY = 7;
 // The first tutorial lends its fighters, who all go by this id.
 constexpr int64_t LENT_CHARACTER = -1;
+// The tutorials count on how these battles go.
+constexpr int LAST_SCRIPTED_STAGE = 2;
+constexpr int SCRIPTED_SEED = 7;
 
 // The tables tell what a stage drops, but not how much or how often.
 constexpr int GOLD_DROP = 200;
@@ -66,7 +70,7 @@ void CheckParty(Call& call, const std::vector<int64_t>& party, const JoChapterSt
     Require(!party.empty() && std::ssize(party) <= (stage.m_n_party_limit > 0 ? stage.m_n_party_limit : LARGEST_PARTY));
     std::set<int64_t> seen;
     for (const int64_t id : party) {
-        if (id != LENT_CHARACTER) Require(seen.insert(call.OwnCharacter(id).id).second);
+        if (id != LENT_CHARACTER || HasPassed(call, GameData::TutorialType::LOGIN)) Require(seen.insert(call.OwnCharacter(id).id).second);
     }
 }
 
@@ -100,7 +104,8 @@ void Enter(Call& call, const DungeonEnterRequest& request, DungeonEnterResponse&
 
     record.entered_stage = stage.m_n_id;
     record.party = request.party;
-    reply.rand_seed = record.seed = 1 + call.Roll(INT_MAX);
+    const int seed = 1 + call.Roll(INT_MAX);
+    reply.rand_seed = record.seed = stage.m_n_id <= LAST_SCRIPTED_STAGE ? SCRIPTED_SEED : seed;
 }
 
 ItemInfo RollDrop(Call& call, const std::string& rcode) {

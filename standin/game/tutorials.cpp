@@ -1,4 +1,6 @@
 // The tutorial steps that a player has passed.
+#include "standin/game/tutorials.h"
+
 #include <algorithm>
 
 #include "protocol/progress.h"
@@ -44,4 +46,11 @@ const Routes ROUTES(Info, Complete);
 const Verb TUTORIALS("tutorials", Passed);
 
 }  // namespace
+
+bool HasPassed(Call& call, GameData::TutorialType tutorial) {
+    const int save_point = call.tables.GetTutorialSavePoint(tutorial);
+    const Bytes& flags = call.Part<Tutorials>().flags;
+    return save_point / 8 < std::ssize(flags) && (flags.rbegin()[save_point / 8] >> save_point % 8 & 1) != 0;
+}
+
 }  // namespace StandIn

@@ -62,7 +62,7 @@ void StagePausePanel::OnEnableProcess() {
 }
 
 void StagePausePanel::LieOverTutorial() {
-    const Ref<AssistantPanel> tutorial = FindPanel(GAME_PANEL_TYPE::TUTORIAL);
+    const Ref<AssistantPanel> tutorial = FindPanel(GAME_PANEL_TYPE::TUTORIAL_HARD);
     if (!tutorial || !tutorial->IsShown()) return;
     SetDepthRecursive(tutorial->GetMaxDepth());
     GuiMgr::inst()->SetModalDepthMandatory(Depth() - Layering::PANEL_STEP);

@@ -192,9 +192,9 @@ Routine PresenterMotionHandleBase::CoExitDungeon(bool is_win) {
         co_await CoBlurForResult();
         PushResult();
     } else {
-        // The first tutorial leads on from here.
         MMapMgr::inst()->TogglePostProcess(false);
         m_input_hold.reset();
+        BattleHooks::on_first_battle_reported();
     }
 }
 
