@@ -93,6 +93,8 @@ public:
     // The panels that are open, what can be tapped, and the texts shown.
     std::string Look() const;
     const std::set<GAME_PANEL_TYPE>& PanelsSeen() const { return m_panels_seen; }
+    // Looks for texts that are missing or cut, as it does whenever the client has settled.
+    void NoteTexts();
     // Raises what has gone wrong so far: an error that nothing explains, or a text that is missing or cut.
     void CheckSoFar();
     // Raises where the client's goods differ from the server's, unless a reply was lost.
@@ -109,7 +111,6 @@ private:
     void Frame();
     void Launch();
     void Quit();
-    void NoteTexts();
     void NotePanel();
 
     Setup m_setup;

@@ -12,6 +12,7 @@
 #include "state/global_app.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/tool_verbs.h"
+#include "ui/gui_mgr.h"
 #include "ui/panels.h"
 
 namespace {
@@ -19,6 +20,8 @@ namespace {
 // How long a step waits for what it names, unless it says `within`.
 constexpr double PATIENCE = 10;
 constexpr double HOLD_SECONDS = 1;
+constexpr double READING_SECONDS = 1;
+constexpr int MOST_TAPS_TO_READ = 200;
 constexpr int DRAG_FRAMES = 10;
 constexpr float SCREEN_UNITS = 1080;
 
@@ -112,6 +115,22 @@ void Type(Driver& driver, Step& step) {
     driver.Strike(Key::Backspace);
     InputFeed::Type(step.TakeText());
     driver.Strike(Key::Enter);
+}
+
+// It stops where that one closes, also when the next follows at once.
+void Read(Driver& driver, Step& step) {
+    const auto is_told = [] {
+        return CurrentPanelType() == GAME_PANEL_TYPE::STORY || CurrentPanelType() == GAME_PANEL_TYPE::TUTORIAL;
+    };
+    if (!driver.RunUntil(is_told, step.TakeClosingNumber("within", PATIENCE))) throw StepFailure("nothing is told");
+    const WhenClosed closed = GuiMgr::inst()->Ruler().Peek()->closed;
+    for (int taps = 0; !driver.RunUntil([&] { return closed.IsDone(); }, READING_SECONDS); ++taps) {
+        if (taps == MOST_TAPS_TO_READ) throw StepFailure("it never ends");
+        driver.NoteTexts();
+        if (getenv("PAGES")) { static int n = 0; driver.SavePicture(Text::Fill("page{0}.png", 100 + n++)); }  // TEMP
+        driver.Press(Vec2(Device::ScreenWidth(), Device::ScreenHeight()) / 2);
+        driver.Lift();
+    }
 }
 
 void Open(Driver& driver, Step& step) {
@@ -228,6 +247,7 @@ constexpr Verb VERBS[] = {
     {"lift", [](Driver&, Step&) {}},
     {"look", [](Driver& driver, Step&) { std::cout << driver.Look(); }, true},
     {"open", Open},
+    {"read", Read},
     {"restart", [](Driver& driver, Step&) { driver.Restart(); }},
     {"scene", EnterScene},
     {"server", [](Driver& driver, Step& step) { driver.local.server.game.Edit(TakeRest(step)); }, true},
