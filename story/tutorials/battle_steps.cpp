@@ -54,8 +54,9 @@ Routine CoWaitInBattle(std::function<bool()> holds) {
     if (!BattleMgr::inst()->m_b_is_opened) co_await CoReturnToTitle();
 }
 
+// The phase FINISH lasts only one step.
 bool IsFinished() {
-    return Caster().m_be_phase() == BE_PHASE::FINISH;
+    return Caster().m_result() != BATTLE_RESULT::NONE;
 }
 
 bool IsSkillMotionPlaying() {
@@ -131,7 +132,7 @@ Routine CoStartBattle(int stage_id) {
     SetShown(&Overlay(), false);
     co_await CoWaitInBattle([] { return BattleMgr::inst()->IsLoadComplete() && MMapMgr::inst()->IsGridLoadComplete(); });
     if (is_first) HurrySecondEnemySkill();
-    co_await CoWaitInBattle([] { return Caster().m_be_phase() >= BE_PHASE::ING; });
+    co_await CoWaitInBattle([] { return IsFinished() || Caster().m_be_phase() == BE_PHASE::ING; });
     co_await CoUncover();
 }
 
