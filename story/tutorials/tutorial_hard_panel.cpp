@@ -32,6 +32,8 @@ namespace {
 
 constexpr int DEPTH = 100;
 constexpr float DIMMED_ALPHA = 0.5f;
+// Further down the hand would leave the screen, so it points from above.
+constexpr float LOWEST_FINGER = -408;
 
 // The summon's icon comes in two beats, and is larger on a battle's result.
 constexpr float DIMMING_SECONDS = 0.4f;
@@ -105,6 +107,7 @@ void TutorialHardPanel::SetTouchEffect(const Node* target) {
     if (!target) return;
     const Widget* widget = target->Get<Widget>();
     m_finger->SetWorldPosition(target->ToWorld().Point(widget ? Vec3(widget->LocalRect().Center()) : Vec3()));
+    m_finger->SetLocalScale({1, m_finger->LocalPosition().y < LOWEST_FINGER ? -1.0f : 1.0f, 1});
     SetShown(m_finger, true);
     m_finger_effect->PlayEffect();
 }

@@ -1,0 +1,190 @@
+// The first hour on the whole client, with a player who follows the finger. Its plain course is first_hour.journey.
+#include <gtest/gtest.h>
+
+#include "base/files.h"
+#include "battle/view/battle_mgr.h"
+#include "data/scripts.h"
+#include "data/tutorial_script.h"
+#include "platform/device/device.h"
+#include "platform/draw/camera.h"
+#include "state/game_states.h"
+#include "state/remote_save_data.h"
+#include "story/script_asset.h"
+#include "story/tutorials/steps.h"
+#include "story/tutorials/tutorial_hard_panel.h"
+#include "story/tutorials/tutorial_mgr.h"
+#include "tests/drive/driver.h"
+#include "ui/gui_mgr.h"
+
+using GameData::TutorialType;
+using Kind = GAME_PANEL_TYPE;
+using enum TutorialType;
+
+namespace {
+
+constexpr const char* SAVE = "api/tutorial/complete";
+
+bool IsDone(TutorialType type) {
+    return Player().m_save_points.CheckTutorial(type);
+}
+
+bool Plays(TutorialType type) {
+    return GameStates::Get().playing_tutorial == type;
+}
+
+int LastStage() {
+    return Player().m_dungeons.m_n_last_dungeon_stage_id;
+}
+
+class TutorialTest : public testing::Test {
+protected:
+    // Begins as a novice who has come so far, and has the tutorials before this one behind.
+    void EnterBefore(TutorialType next, int last_stage) {
+        player.Enter("novice");
+        std::string passed = "tutorials";
+        for (int type = 0; type < NumberOf(next); ++type) passed += Text::Fill(" {0}", TutorialType{type});
+        player.local.server.game.Edit(passed);
+        player.local.server.game.Edit(Text::Fill("cleared 1 {0}", last_stage));
+        player.Restart();
+    }
+
+    bool TapFirstOf(std::initializer_list<const char*> names) {
+        const auto name = std::ranges::find_if(names, [](const char* name) { return !Eyes::Reach({name}).empty(); });
+        if (name != names.end()) player.Play(Text::Fill("tap {0}", *name));
+        return name != names.end();
+    }
+
+    // Does the one obvious thing, or watches for a moment.
+    void Act() {
+        player.Settle();
+        const Ref<TutorialHardPanel> overlay = TutorialMgr::inst()->m_tutorial_panel;
+        const Ref<Node> finger = overlay ? overlay->GetNode().FindBelow("grp_tutorial_finger") : nullptr;
+        const Kind kind = CurrentPanelType();
+        if (kind == Kind::STORY || kind == Kind::TUTORIAL) return player.Play("read");
+        if (kind != Kind::COMMON_DLG_1 && finger && finger->IsActive()) {
+            player.Press(GuiMgr::inst()->uiCamera()->WorldToScreen(finger->WorldPosition()).XY());
+            return player.Lift();
+        }
+        if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Easy set", true}).empty() && TapFirstOf({"btn_easy_set"})) return;
+        if (!TapFirstOf({"btn_yes", "btn_confirm", "btn_skip", "btn_decide", "btn_closed", "btn_3", "btn_type_0",
+                         "btn_entrance", "btn_image_adventure"}))
+            player.Run(0.5);
+        player.CheckSoFar();
+    }
+
+    void FollowUntil(const std::function<bool()>& holds) {
+        for (int acts = 0; !holds(); ++acts) {
+            if (acts == 400) throw std::runtime_error("It leads nowhere.\n" + player.Look());
+            Act();
+        }
+    }
+
+    // In a battle that runs, the back key pauses.
+    bool QuitIfAsked() {
+        player.Settle();
+        if (!GameStates::Get().IsTutorialPlaying() || CurrentPanelType() == Kind::STAGE_BATTLE) return false;
+        player.Play("back \n expect text \"Leave the game?\" \n tap btn_yes \n expect quit \n restart");
+        return true;
+    }
+
+    Driver player;
+};
+
+TEST_F(TutorialTest, TheScriptNamesOnlyWhatExistsAndIsSavedAsItWasRead) {
+    using namespace Tutorial;
+    player.Enter("novice");
+    const auto all = [](auto&) { return true; };
+    const auto pages = LoadScriptRows<GameData::TutorialFileData>("dat_manual", all);
+    const auto stories = LoadScriptRows<GameData::StoryFileData>("dat_story", all);
+    const TutorialFileData script = ReadTextAsset("dat_tutorial", TutorialFileData::FromAsset).value();
+    ASSERT_EQ(std::ssize(script.m_l_scenario_param), NumberOf(GACHA_1_10_SELECT) + 1);
+    for (int number = 0; const ScenarioParam& scenario : script.m_l_scenario_param) {
+        EXPECT_EQ(scenario.m_name, NameOf(TutorialType{number++}));
+        for (const SequenceParam& sequence : scenario.m_l_sequence_param) {
+            SCOPED_TRACE(scenario.m_name + ": " + sequence.m_name);
+            const DirectorPkg& step = sequence.director_pkg;
+            const std::string& wait = step.m_condition_waiting_dp.m_condition_method_name;
+            const auto manual = ParseEnum<TutorialType>(step.m_manual_dp.m_manual_type);
+            const auto is_page = [&](const auto& page) { return page.type == manual; };
+            const auto is_story = [&](const auto& row) { return row.id == step.m_story_dp.m_story_id; };
+            EXPECT_TRUE(!step.m_run_method_dp.m_b_include || Actions().Find(step.m_run_method_dp.m_method_name));
+            EXPECT_TRUE(!step.m_condition_waiting_dp.m_b_include || wait == "NONE" || Waits().Find(wait));
+            EXPECT_TRUE(Handlers().Find(step.m_button_dp.m_onbutton_name));
+            EXPECT_TRUE(!step.m_manual_dp.m_b_include || std::ranges::any_of(pages, is_page));
+            EXPECT_TRUE(!step.m_story_dp.m_b_include || std::ranges::any_of(stories, is_story));
+        }
+    }
+
+    TutorialMgr::inst()->Open();
+    TutorialMgr::inst()->Save();
+    EXPECT_EQ(Files::Read(player.DataFolder() / "data/dat_tutorial.bytes"), script.ToAsset());
+
+    bool has_ended = false;
+    TutorialMgr::inst()->CallMethod("runsetdefault", [&] { has_ended = true; });
+    EXPECT_TRUE(has_ended && player.TakeErrors("no step runsetdefault"));
+    player.Finish();
+}
+
+// A focus whose path is wrong is logged, so this also finds every path.
+TEST_F(TutorialTest, WhoQuitsOnceInEveryTutorialStillComesToTheEnd) {
+    player.Enter("new");
+    std::set<TutorialType> left;
+    const auto quit_in_new_ones = [&] {
+        const auto playing = GameStates::Get().playing_tutorial;
+        if (playing && !left.contains(*playing) && QuitIfAsked()) left.insert(*playing);
+    };
+    FollowUntil([&] { return quit_in_new_ones(), IsDone(GUIDE_NAVI); });
+    EXPECT_EQ(LastStage(), 4);
+
+    player.Play("server cleared 5 9 \n server character 12 level=40 star=5 \n server character 19 level=40 star=5");
+    player.Play("restart \n tap btn_closed \n tap btn_image_adventure");
+    for (const int index : {6, 8, 9}) player.Play(Text::Fill("tap grp_stage_{0}/*/btn_stage", index));
+    FollowUntil([&] { return quit_in_new_ones(), TutorialMgr::CheckTutorialComplete() && !Plays(GACHA_1_10_SELECT); });
+    for (const TutorialType type : {LOGIN, STORY_1_2, FIRST_LOBBY, LOBBY_GACHA_1_3, GUIDE_NAVI, LOBBY_GACHA_1_10})
+        EXPECT_TRUE(left.contains(type)) << NameOf(type);
+
+    player.Play("restart \n wait 3");
+    EXPECT_FALSE(TutorialMgr::inst()->m_tutorial_panel);
+    EXPECT_GE(Player().roster.GetOwnCharCount(), 24);
+    player.Finish();
+}
+
+TEST_F(TutorialTest, TheSecondBattleIsWonWithoutAnOrderAndOutlastsItsManaWait) {
+    player.Enter("new");
+    FollowUntil([] { return Plays(STORY_1_2) && CurrentPanelType() == Kind::STAGE_BATTLE && Caster().m_n_cur_mana() > 0; });
+    player.Play("back \n expect panel STAGE_PAUSE \n expect no node btn_return \n back \n read within 60");
+    EXPECT_EQ(Caster().m_result(), BattleEngine::BATTLE_RESULT::NONE);
+    player.Play("back \n tap btn_cancel \n expect tap dummy_focus/*/hdb_skill");
+
+    GameStates::Get().m_b_enable_active_skill = false;
+    FollowUntil([] { return IsDone(STORY_1_2); });
+    EXPECT_EQ(LastStage(), 2);
+}
+
+TEST_F(TutorialTest, AFirstBattleThatTheServerRefusesLeadsBackToTheTitleUnsaved) {
+    for (const char* path : {"api/dungeon/info", "api/dungeon/enter", "api/dungeon/exit"}) {
+        SCOPED_TRACE(path);
+        player.Enter("new");
+        player.Fail(path, "UNKNOWN_ERROR");
+        FollowUntil([] { return GameStates::Get().CurState == GAME_STATE_TYPE::LoginState; });
+        EXPECT_FALSE(GameStates::Get().IsTutorialPlaying());
+        EXPECT_EQ(player.TimesSent(SAVE), 0);
+        player.GoToLobby();
+        FollowUntil([] { return Plays(STORY_1_2); });
+    }
+}
+
+TEST_F(TutorialTest, TheGuideLessonsOutliveARefusedRewardAndACutSaveAndReturnTheParty) {
+    EnterBefore(GUIDE_QUEST, 4);
+    PartyInfo& party = Player().parties.GetPartyInfo(PartyType::NORMAL_DUNGEON);
+    party.JoinParty(Player().roster.FindByNumber(7), {3, 2});
+    const std::vector<int64_t> own = party.MemberIds();
+    player.Play("fail api/quest/collect UNKNOWN_ERROR \n fail api/tutorial/complete cut");
+    FollowUntil([] { return IsDone(GUIDE_NAVI); });
+    EXPECT_TRUE(IsDone(GUIDE_QUEST));
+    EXPECT_EQ(party.MemberIds(), own);
+    EXPECT_EQ(party.GetPosition(own[0]), NPoint(3, 2));
+    player.Finish();
+}
+
+}  // namespace
