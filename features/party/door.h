@@ -33,7 +33,9 @@ void LeaveEditor();
 int StaminaCost();
 void RepaintStamina();
 
-// For the tutorials. The figure of a member of either party, or none.
+// For the tutorials. The opponents on show, or null while it is closed.
+const PartyInfo* ShownEnemies();
+// The figure of a member of either party, or none.
 Ref<Node> FigureOf(int64_t inst_id);
 // Presses that figure as a finger would, and lets go.
 void PressFigure(int64_t inst_id);

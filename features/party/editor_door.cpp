@@ -76,6 +76,10 @@ void RepaintStamina() {
     if (Editor()) Editor()->UpdateViewStamina();
 }
 
+const PartyInfo* ShownEnemies() {
+    return Editor() ? &Editor()->Draft()->enemy : nullptr;
+}
+
 Ref<Node> FigureOf(int64_t inst_id) {
     const CharRef member = MemberWithId(inst_id);
     const CharPartyeditWdgt* figure = member ? Editor()->Grid().FigureOf(member).Get() : nullptr;

@@ -25,10 +25,13 @@ namespace {
 constexpr int VIDEO_WIDTH = 1280;
 constexpr int VIDEO_HEIGHT = 720;
 
+bool SpeaksOfField(TutorialType type) {
+    return type >= TutorialType::PARTY_EDIT_1_5_4 && type <= TutorialType::PARTY_EDIT_1_5_8;
+}
+
 // These speak of what is on the screen, so they leave it clear and the tutorial's overlay up.
 bool IsModal(TutorialType type) {
-    using enum TutorialType;
-    return type != SHAMAN && !(type >= PARTY_EDIT_1_5_4 && type <= PARTY_EDIT_1_5_8);
+    return type != TutorialType::SHAMAN && !SpeaksOfField(type);
 }
 
 std::vector<ManualMgr::Page> LoadData(TutorialType type) {
@@ -106,6 +109,7 @@ Routine ManualMgr::CoTurnPages(std::vector<Page> pages) {
 void ManualMgr::Open(TutorialType type, const std::vector<Page>& pages) {
     if (std::ranges::any_of(pages, HasVideo)) m_render_texture = RenderTexture::Borrow(VIDEO_WIDTH, VIDEO_HEIGHT, this);
     for (const Page& page : pages) m_panel->CheckCharWdgt(page.char_id);
+    m_panel->RaiseSpeech(SpeaksOfField(type));
     GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::TUTORIAL, IsModal(type) ? As::STILL_POP_UP : As::OVERLAY);
     if (IsModal(type) && GameStates::Get().IsTutorialPlaying()) hide_tutorial_overlay();
 }

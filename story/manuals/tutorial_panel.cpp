@@ -35,6 +35,11 @@ void TutorialPanel::FinishText() const {
     m_speech->Finish();
 }
 
+void TutorialPanel::RaiseSpeech(bool raised) const {
+    constexpr Vec3 RISE{0, 672, 0};
+    m_speech->GetNode().SetLocalPosition(raised ? m_speech_place + RISE : m_speech_place);
+}
+
 void TutorialPanel::ShowVideo(AssetRef<Texture> texture) const {
     m_screen->SetTexture(texture);
     SetShown(m_movie, static_cast<bool>(texture));
@@ -56,6 +61,7 @@ void TutorialPanel::UnloadAssets(PanelBase* next_panel) {
 }
 
 void TutorialPanel::Init() {
+    m_speech_place = m_speech->GetNode().LocalPosition();
     AddPreLoadAtlasList(GameData::SpriteType::STORY_THUMB);
     m_speech->on_written.Add(this, [] {
         Clock::SetTimeScale(1);

@@ -21,6 +21,8 @@ public:
     // Begins to type the page's text.
     void UpdateViewForTutorial(const GameData::TutorialFileData::TutorialDataRow& page) const;
     void FinishText() const;
+    // Moves the speech box above the cells of the party editor, or back to the foot of the screen.
+    void RaiseSpeech(bool raised) const;
     // Without a texture the video's frame is hidden.
     void ShowVideo(AssetRef<Texture> texture) const;
     void ShowProgress(float share) const;
@@ -38,4 +40,6 @@ private:
     Ref<Sprite> NODE(m_screen_shot, "spr_screen_shot");
     Ref<StandingFigures> NODE(m_figures, "grp_dummy");
     Ref<SpeechBox> NODE(m_speech, "wdgt_center_bottom");
+
+    Vec3 m_speech_place;
 };

@@ -3,7 +3,6 @@
 #include "base/log.h"
 #include "features/party/door.h"
 #include "features/stage/door.h"
-#include "flow/door.h"
 #include "state/party_info.h"
 #include "state/remote_save_data.h"
 #include "story/tutorials/steps.h"
@@ -44,7 +43,7 @@ void Join(PartyInfo& party, Place place) {
 
 // The enemy's instance id, if its figure is on show.
 std::optional<int64_t> FindEnemy() {
-    const PartyInfo* enemies = Party::EditedParty() ? Flow::EnemyParty() : nullptr;
+    const PartyInfo* enemies = Party::ShownEnemies();
     for (const CharRef& enemy : enemies ? enemies->Members() : std::vector<CharRef>()) {
         if (enemy->m_n_db_id == ENEMY && Party::FigureOf(enemy->m_n_inst_id)) return enemy->m_n_inst_id;
     }

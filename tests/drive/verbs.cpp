@@ -12,7 +12,6 @@
 #include "state/global_app.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/tool_verbs.h"
-#include "story/manuals/manual_mgr.h"  // TEMP
 #include "ui/gui_mgr.h"
 #include "ui/panels.h"
 
@@ -128,7 +127,6 @@ void Read(Driver& driver, Step& step) {
     for (int taps = 0; !driver.RunUntil([&] { return closed.IsDone(); }, READING_SECONDS); ++taps) {
         if (taps == MOST_TAPS_TO_READ) throw StepFailure("it never ends");
         driver.NoteTexts();
-        if (getenv("PAGES") && ManualMgr::inst()->m_play_state == ManualMgr::PlayState::PLAYING) { static int n = 0; driver.SavePicture(Text::Fill("page{0}.png", 100 + n++)); }  // TEMP
         driver.Press(Vec2(Device::ScreenWidth(), Device::ScreenHeight()) / 2);
         driver.Lift();
     }
