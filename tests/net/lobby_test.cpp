@@ -43,7 +43,7 @@ TEST_F(Lobby, EveryAccountArrivesWholePlainOrCompressed) {
             ExpectAgreement();
             EXPECT_EQ(Player().m_dungeons.m_n_last_dungeon_stage_id, last_stage);
             EXPECT_EQ(CheckContentOpen(GameData::ContentsType::RUNE_DUNGEON), last_stage == 10);
-            EXPECT_TRUE(Player().m_save_points.CheckTutorial(GameData::TutorialType::ARTIFACT_RECYCLE));
+            EXPECT_EQ(Player().m_save_points.CheckTutorial(GameData::TutorialType::ARTIFACT_RECYCLE), last_stage > 1);
             EXPECT_FALSE(CheckEventDungeonEmpty());
             EXPECT_THAT(http.TakeRequests(), ElementsAre("api/tutorial/info", "api/lobby", "api/blob/read",
                                                          "api/event/mission/info", "api/event/openfestival/info",
