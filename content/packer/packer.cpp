@@ -20,8 +20,8 @@ namespace {
 const std::string BUILTIN;
 
 constexpr std::string_view TOOL_FOLDERS[] = {"accounts", "checker", "joiner", "packer"};
-constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".json", ".md",      ".moves", ".palette", ".rig",
-                                                        ".rows",    ".sprites", ".style", ".svg",     ".texts"};
+constexpr std::string_view EXTENSIONS_WITHOUT_STEP[] = {".account", ".json",    ".md",    ".moves", ".palette", ".rig",
+                                                        ".rows",    ".sprites", ".style", ".svg",   ".texts"};
 
 [[noreturn]] void Fail(const fs::path& path, std::string_view complaint) {
     throw ContentError(Text::Fill("{0}: {1}", path.string(), complaint));

@@ -3,14 +3,13 @@
 
 #include <algorithm>
 
-#include "base/record_json.h"
-#include "data/tutorial_script.h"
 #include "base/crypto.h"
 #include "base/files.h"
 #include "base/log.h"
 #include "base/record_json.h"
 #include "data/converter/export_file.h"
 #include "data/converter/text_assets.h"
+#include "data/tutorial_script.h"
 
 using namespace GameData;
 

@@ -70,7 +70,8 @@ void CheckParty(Call& call, const std::vector<int64_t>& party, const JoChapterSt
     Require(!party.empty() && std::ssize(party) <= (stage.m_n_party_limit > 0 ? stage.m_n_party_limit : LARGEST_PARTY));
     std::set<int64_t> seen;
     for (const int64_t id : party) {
-        if (id != LENT_CHARACTER || HasPassed(call, GameData::TutorialType::LOGIN)) Require(seen.insert(call.OwnCharacter(id).id).second);
+        if (id != LENT_CHARACTER || HasPassed(call, GameData::TutorialType::LOGIN))
+            Require(seen.insert(call.OwnCharacter(id).id).second);
     }
 }
 

@@ -130,7 +130,8 @@ Routine CoStartBattle(int stage_id) {
     TutorialMgr::inst()->m_b_first_battle_reported = false;
     Flow::ForwardState(GAME_STATE_TYPE::StageState);
     SetShown(&Overlay(), false);
-    co_await CoWaitInBattle([] { return BattleMgr::inst()->IsLoadComplete() && MMapMgr::inst()->IsGridLoadComplete(); });
+    co_await CoWaitInBattle(
+        [] { return BattleMgr::inst()->IsLoadComplete() && MMapMgr::inst()->IsGridLoadComplete(); });
     if (is_first) HurrySecondEnemySkill();
     co_await CoWaitInBattle([] { return IsFinished() || Caster().m_be_phase() == BE_PHASE::ING; });
     co_await CoUncover();

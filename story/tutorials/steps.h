@@ -30,8 +30,8 @@ Routine CoWaitForScreen(std::function<bool()> has_come);
 
 }  // namespace Tutorial
 
-#define TUTORIAL_STEP(registry, name)                                      \
-    static Routine name();                                                 \
+#define TUTORIAL_STEP(registry, name)                                            \
+    static Routine name();                                                       \
     static const bool IS_ENTERED_##name = Tutorial::registry().Add(#name, name); \
     static Routine name()
 #define TUTORIAL_ACTION(name) TUTORIAL_STEP(Actions, name)

@@ -121,7 +121,8 @@ void TutorialHardPanel::SetBackgroundBlack(bool on) const {
 void TutorialHardPanel::ButtonMotion(std::string_view handler_name, bool is_toggle, std::function<void()> on_finish,
                                      std::string_view control_name) {
     const Tutorial::ButtonHandler* handler = Tutorial::Handlers().Find(handler_name);
-    const Ref<Node> scope = control_name.empty() ? m_last_focused_object : m_last_focused_object->FindBelow(control_name);
+    const Ref<Node> scope =
+        control_name.empty() ? m_last_focused_object : m_last_focused_object->FindBelow(control_name);
     Toggle* const toggle = scope && is_toggle ? scope->GetBelow<Toggle>().Get() : nullptr;
     Button* const button = scope && !is_toggle ? scope->GetBelow<Button>().Get() : nullptr;
     if (!handler || (!toggle && !button)) {
@@ -147,7 +148,8 @@ Job<> TutorialHardPanel::TapOnFigure(Node& figure) {
     const Job<> tapped;
     Focus(figure);
     EventTrigger& trigger = *m_last_focused_object->GetBelow<EventTrigger>();
-    for (auto* list : {&trigger.on_press, &trigger.on_release, &trigger.on_drag_start, &trigger.on_click}) list->Clear();
+    for (auto* list : {&trigger.on_press, &trigger.on_release, &trigger.on_drag_start, &trigger.on_click})
+        list->Clear();
     trigger.on_click.Add(this, [this, tapped] {
         SettingDefault();
         tapped.Finish();
@@ -229,7 +231,8 @@ void TutorialHardPanel::Focus(Node& source) {
 }
 
 void TutorialHardPanel::ChangeOriginalAlpha(bool invisible) const {
-    if (Widget* widget = m_org_object ? m_org_object->Get<Widget>().Get() : nullptr) widget->SetAlpha(invisible ? 0 : 1);
+    if (Widget* widget = m_org_object ? m_org_object->Get<Widget>().Get() : nullptr)
+        widget->SetAlpha(invisible ? 0 : 1);
 }
 
 // The ways to a screen may have left holds behind.

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "platform/scene/component.h"
 #include "platform/routine/routine.h"
+#include "platform/scene/component.h"
 
 namespace Kiln {
 

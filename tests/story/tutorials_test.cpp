@@ -66,8 +66,8 @@ protected:
             return player.Lift();
         }
         if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Easy set", true}).empty() && TapFirstOf({"btn_easy_set"})) return;
-        if (!TapFirstOf({"btn_yes", "btn_confirm", "btn_ok", "btn_skip", "btn_decide", "btn_closed", "btn_3", "btn_type_0",
-                         "btn_entrance", "btn_image_adventure"}))
+        if (!TapFirstOf({"btn_yes", "btn_confirm", "btn_ok", "btn_skip", "btn_decide", "btn_closed", "btn_3",
+                         "btn_type_0", "btn_entrance", "btn_image_adventure"}))
             player.Run(0.5);
         player.CheckSoFar();
     }
@@ -151,7 +151,8 @@ TEST_F(TutorialTest, WhoQuitsOnceInEveryTutorialStillComesToTheEnd) {
 
 TEST_F(TutorialTest, TheSecondBattleIsWonWithoutAnOrderAndOutlastsItsManaWait) {
     player.Enter("new");
-    FollowUntil([] { return Plays(STORY_1_2) && CurrentPanelType() == Kind::STAGE_BATTLE && Caster().m_n_cur_mana() > 0; });
+    FollowUntil(
+        [] { return Plays(STORY_1_2) && CurrentPanelType() == Kind::STAGE_BATTLE && Caster().m_n_cur_mana() > 0; });
     player.Play("back \n expect panel STAGE_PAUSE \n expect no node btn_return \n back \n read within 60");
     EXPECT_EQ(Caster().m_result(), BattleEngine::BATTLE_RESULT::NONE);
     player.Play("back \n tap btn_cancel \n expect tap dummy_focus/*/hdb_skill");
