@@ -62,7 +62,7 @@ TEST_F(Channels, ARowFollowsItsLineAndNotItsList) {
     const auto row = CreateWidget<SiChatOpenWdgt>("wdgt_si_chat_open", &FindPanel<ChainChPanel>()->GetNode());
     SetShown(row, true);
     row->UpdateView(ChatType::WHOLE, 0);
-    player.Play("expect label lbl_ch Public \n expect label lbl_chat Hello \n expect label lbl_time 01:01");
+    player.Play("expect label lbl_ch Public \n expect label lbl_chat Hello \n expect label grp_char/lbl_time 01:01");
     row->UpdateView(ChatType::WHOLE, 1);
     player.Play("expect label lbl_ch System");
     row->UpdateView(ChatType::SYSTEM, 0);
