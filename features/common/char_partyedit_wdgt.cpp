@@ -16,7 +16,7 @@ REGISTER_COMPONENT(CharPartyeditWdgt);
 
 namespace {
 
-using Form = FigureLook::Form;
+using Form = TokenLook::Form;
 using GameData::ClassType;
 using GameData::SpriteType;
 
@@ -43,7 +43,7 @@ void CharPartyeditWdgt::OnDisableProcess() {
     ShowMark();
 }
 
-void CharPartyeditWdgt::UpdateView(const FigureLook& look) {
+void CharPartyeditWdgt::UpdateView(const TokenLook& look) {
     m_look = look;
     const bool is_raid_boss = look.form == Form::RAID_BOSS;
     SetShown(m_card, !is_raid_boss);

@@ -14,7 +14,7 @@ class NodeTween;
 class ProgressBar;
 
 // All that a figure shows.
-struct FigureLook {
+struct TokenLook {
     enum class Form { PLAIN, STAGE_BOSS, RAID_BOSS };
 
     // The character's number; for a raid's boss, the boss's.
@@ -43,7 +43,7 @@ public:
                 FOCUS_ENEMY_BLOCKED_TARGET, FOCUS_ALLY_TARGET, LANDING);
 
     // Fills and shows it. Its state stays.
-    void UpdateView(const FigureLook& look);
+    void UpdateView(const TokenLook& look);
     // Hides it, at rest and whole.
     void Close();
 
@@ -113,6 +113,6 @@ private:
     Ref<NodeTween> NODE(m_blocking, "grp_ani_block");
     Ref<Node> NODE(m_smoke, "spr_smoke");
 
-    FigureLook m_look;
+    TokenLook m_look;
     State m_cur_state = State::NONE;
 };

@@ -124,16 +124,16 @@ void EditorGrid::ShowFigure(const CharRef& character) {
     figure.widget->UpdateView(LookOf(character));
 }
 
-FigureLook EditorGrid::LookOf(const CharRef& character) const {
+TokenLook EditorGrid::LookOf(const CharRef& character) const {
     const PartyType kind = m_draft->Kind();
-    FigureLook look{.char_no = character->m_n_db_id,
-                    .skin_id = character->m_n_applied_skin_id,
-                    .rarity = character->m_rarity,
-                    .class_type = character->m_class_type,
-                    .row = m_draft->CellOf(character).value_or(NPoint()).Y,
-                    .is_hidden = m_draft->IsHidden(character)};
-    if (character->m_b_chapter_stage_boss) look.form = FigureLook::Form::STAGE_BOSS;
-    if (m_draft->IsRaidBoss(character)) look.form = FigureLook::Form::RAID_BOSS;
+    TokenLook look{.char_no = character->m_n_db_id,
+                   .skin_id = character->m_n_applied_skin_id,
+                   .rarity = character->m_rarity,
+                   .class_type = character->m_class_type,
+                   .row = m_draft->CellOf(character).value_or(NPoint()).Y,
+                   .is_hidden = m_draft->IsHidden(character)};
+    if (character->m_b_chapter_stage_boss) look.form = TokenLook::Form::STAGE_BOSS;
+    if (m_draft->IsRaidBoss(character)) look.form = TokenLook::Form::RAID_BOSS;
     if (kind == PartyType::CRUSADE) look.health = character->m_f_crusade_hp_perc;
 
     const bool keeps_order_secret = kind == PartyType::ARENA_ATK || kind == PartyType::SOLO_RAID;

@@ -73,7 +73,7 @@ private:
     void HangFiguresUnder(Node& parent);
     void LayCellsOnMap();
     Vec3 PlaceOf(NPoint point) const;
-    FigureLook LookOf(const CharRef& character) const;
+    TokenLook LookOf(const CharRef& character) const;
     void ShowFigure(const CharRef& character);
     void PaintCells();
 

@@ -55,7 +55,7 @@ void EditorGrid::DragFromList(const CharRef& character, Node& row) {
 
 // The figures take no touches meanwhile, so that the cells below them do.
 void EditorGrid::BeginDrag(Drag drag, Vec3 place) {
-    FigureLook look = LookOf(drag.character);
+    TokenLook look = LookOf(drag.character);
     if (drag.row) look.attack_order.reset();
     m_ghost->GetNode().SetWorldPosition(place);
     m_ghost->UpdateView(look);
