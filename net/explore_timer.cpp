@@ -1,5 +1,7 @@
 #include "net/explore_timer.h"
 
+#include <algorithm>
+
 #include "base/utility_time.h"
 #include "core/schedule_mgr.h"
 #include "net/explore_requests.h"
@@ -10,7 +12,8 @@
 
 namespace {
 
-constexpr int RETRY_PAUSE_SECONDS = 10;
+constexpr int FIRST_PAUSE_SECONDS = 10;
+constexpr int LONGEST_PAUSE_SECONDS = 3600;
 
 void UpdateExploreSearchingTime();
 
@@ -18,20 +21,25 @@ const Kiln::TimerHandler TICK(UpdateExploreSearchingTime);
 ExploreScreen watched;
 // A failure dialog takes the loading screen away, so that alone would not keep a second collection from starting.
 bool is_collecting = false;
+int pause_seconds = FIRST_PAUSE_SECONDS;
 
 const PhaseHook CLOSE(Phase::Close, [] {
     watched = {};
     is_collecting = false;
+    pause_seconds = FIRST_PAUSE_SECONDS;
 });
 
 void ShowResult(ExploreResult result, const Job<Collected>& seen) {
+    pause_seconds = FIRST_PAUSE_SECONDS;
     result.on_retry = [seen] { seen.Finish(Collected::SENT_AGAIN); };
     result.on_cancel = [seen] { seen.Finish(Collected::SEEN); };
     Notices().on_explore_result.Run(result);
 }
 
+// Each failure brings a notice, so a server that keeps refusing is asked ever more seldom.
 void PauseAfterFailure() {
-    Player().m_explore.m_n_next_collect_time = UtilityTime::curUnixTime() + RETRY_PAUSE_SECONDS;
+    Player().m_explore.m_n_next_collect_time = UtilityTime::curUnixTime() + pause_seconds;
+    pause_seconds = std::min(2 * pause_seconds, LONGEST_PAUSE_SECONDS);
     NetHooks::Get().hide_loading();
 }
 

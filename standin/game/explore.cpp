@@ -1,7 +1,9 @@
 // Expeditions. A party is away for the table's time; the three grades come in turn, and each pays half as much again.
+// A client whose reply was lost may ask once more: nothing is paid twice, and no slot stays taken.
 #include "protocol/explore.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 
 #include "standin/game/explore_record.h"
@@ -48,20 +50,21 @@ void CheckParty(Call& call, const std::vector<int64_t>& members, const ExploreIn
 }
 
 // Frees a slot, and gives what was in it.
-Slot TakeSlot(Call& call, int party_id) {
+std::optional<Slot> TakeSlot(Call& call, int party_id) {
     std::vector<Slot>& slots = call.Part<ExploreRecord>().slots;
     const auto found = std::ranges::find(slots, party_id, &Slot::party_id);
-    Require(found != slots.end());
+    if (found == slots.end()) return std::nullopt;
     const Slot slot = *found;
     slots.erase(found);
     return slot;
 }
 
+// A client names only a slot that it takes for free, so one that is not is the rest of a start whose reply was lost.
 void Start(Call& call, const ExploreStartRequest& request, ExploreStartResponse& reply) {
+    TakeSlot(call, request.party);
     const ExploreInfo& expedition = Expedition(call, request.explore_id);
     std::vector<Slot>& slots = call.Part<ExploreRecord>().slots;
     Require(request.party >= 1 && request.party <= SLOT_COUNT && std::ssize(slots) < UsableSlots(call));
-    Require(std::ranges::count(slots, request.party, &Slot::party_id) == 0);
     Require(call.account.profile.level >= expedition.m_n_open_lv);
     CheckParty(call, request.member, expedition);
 
@@ -74,13 +77,11 @@ void Start(Call& call, const ExploreStartRequest& request, ExploreStartResponse&
                      .member = request.member});
 }
 
-// A slot that is free stays so, for a client whose first reply was lost.
 void Cancel(Call& call, const ExploreCancelRequest& request, ExploreCancelResponse&) {
-    std::erase_if(call.Part<ExploreRecord>().slots, [&](const Slot& slot) { return slot.party_id == request.party; });
+    TakeSlot(call, request.party);
 }
 
-void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishResponse& reply) {
-    const Slot slot = TakeSlot(call, request.party);
+void Reward(Call& call, const Slot& slot, ExploreFinishResponse& reply) {
     Require(call.now >= SecondsOf(slot.finish_at));
     const ExploreInfo& expedition = Expedition(call, slot.explore_id);
     reply.quality = call.Part<ExploreRecord>().finished++ % GRADE_COUNT;
@@ -96,6 +97,18 @@ void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishRespon
         reply.char_.push_back({.char_ = member, .base = base, .bonus = member.exp - before - base});
     }
     call.CountQuest(QuestEventID::Q_EXPLORE, 1, reply.quest);
+}
+
+void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishResponse& reply) {
+    ExploreRecord& record = call.Part<ExploreRecord>();
+    if (const std::optional<Slot> slot = TakeSlot(call, request.party)) {
+        Reward(call, *slot, reply);
+        record.last_party = request.party;
+        record.last_result = reply;
+    } else {
+        Require(record.finished > 0 && record.last_party == request.party);
+        reply = record.last_result;
+    }
 }
 
 void TellParties(Call& call, const LobbyRequest&, LobbyResponse& reply) {

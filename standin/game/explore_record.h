@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "protocol/explore.h"
 #include "standin/game/call.h"
 
 namespace StandIn {
@@ -13,6 +14,9 @@ struct ExploreRecord {
     // Only those under way.
     std::vector<LobbyResponse::Explore> FIELD(slots);
     int FIELD(finished);
+    // The party that came home last, and what it was told.
+    int FIELD(last_party);
+    ExploreFinishResponse FIELD(last_result);
 };
 
 // Whether a character is away on an expedition.

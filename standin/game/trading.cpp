@@ -31,7 +31,6 @@ void RequireRoomFor(const Call& call, const ItemInfo& goods) {
         case ItemCategory::STAMINA:
             return Require(amount <= constants.staminaHardLimit, ResultCode::DIASHOP_STAMINA_OVER);
         case ItemCategory::ARENA_TICKET: return Require(amount <= constants.arenaticketHardLimit);
-        case ItemCategory::RAID_TICKET: return Require(amount <= constants.raid_ticket_hard_limit);
         case ItemCategory::SKIN:
             return Require(std::ranges::count(call.account.skins, Text::Parse<int>(goods.m_id).value_or(0)) == 0,
                            ResultCode::SHOP_SOLD_OUT);

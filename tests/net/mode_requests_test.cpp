@@ -83,11 +83,14 @@ TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
     EXPECT_EQ(sent_after(5), 1u);
     EXPECT_FALSE(is_loading);
     EXPECT_THAT(untaken, ElementsAre(ResultCode::TEMPORARY_ERROR));
+    game.Refuse(ExploreFinishRequest::PATH, ResultCode::TEMPORARY_ERROR);
+    EXPECT_EQ(sent_after(10), 2u);
+    EXPECT_EQ(sent_after(12), 2u) << "the second pause is twice as long";
     TakeErrors();
 
     const CharacterExpUpVerbose grown{.char_ = Character{.id = 11, .no = 1, .level = 4, .exp = 300, .star = 1}};
     game.Script<ExploreFinishRequest>({.drops = Gold(50), .char_ = {grown}, .quality = 2});
-    EXPECT_EQ(sent_after(10), 2u);
+    EXPECT_EQ(sent_after(10), 3u);
     EXPECT_THAT(results, ElementsAre("5 1 BEST_SUCCESS level 1"));
     EXPECT_EQ(wren->m_n_level, 4);
     EXPECT_EQ(std::pair(wren->m_b_explore, bram->m_b_explore), std::pair(false, true));
@@ -95,7 +98,7 @@ TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
 
     is_loading = false;
     game.Script<ExploreFinishRequest>({});
-    EXPECT_EQ(sent_after(2), 3u);
+    EXPECT_EQ(sent_after(2), 4u);
     EXPECT_FALSE(Player().m_explore.existSearchingExplore());
 }
 
