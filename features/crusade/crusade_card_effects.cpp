@@ -39,17 +39,11 @@ Crusade& Run() {
     return Player().m_crusade;
 }
 
-CrusadeCardKind TurnedCard() {
-    const protos::CrusadeState::Step& step = Run().m_step;
-    return step.selected_card >= 0 && step.selected_card < std::ssize(step.cards) ? step.cards[step.selected_card]
-                                                                                  : Hidden;
-}
-
 }  // namespace
 
 Routine CrusadeExplorePanel::CoPlayCard(bool b_skip_move_motion) {
     if (!b_skip_move_motion) co_await CoWaitTurnCard();
-    const CrusadeCardKind kind = TurnedCard();
+    const CrusadeCardKind kind = KindAt(Run().m_step, Run().m_step.selected_card);
     switch (kind) {
         case EncounterUser: co_return co_await CoWaitEncountUser();
         case EncounterFiend:
@@ -121,8 +115,8 @@ Routine CrusadeExplorePanel::CoWaitCommonMotion(CrusadeCardKind kind) {
 Routine CrusadeExplorePanel::CoWaitWatchPoint() {
     const InputHold hold;
     CrusadeSounds::Play(CrusadeSounds::POINT);
-    co_await CoBlinkEye();
     const int won = std::exchange(Run().m_n_get_watch_point, 0);
+    co_await CoBlinkEye();
     const int points = won != 0 ? won : Tables().ConstData().crusade_watch_point;
     co_await CoShowNotice(WATCH_POINT_SPRITE, WATCH_POINTS_GAINED(points), WATCH_NOTICE_SECONDS);
 }

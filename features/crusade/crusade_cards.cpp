@@ -19,11 +19,11 @@ constexpr UiText SPECIAL_BOX{3123};
 constexpr float AFTER_RISE = 0.3f;
 constexpr float AFTER_TURN = 0.2f;
 
+}  // namespace
+
 CrusadeCardKind KindAt(const protos::CrusadeState::Step& step, int index) {
     return index >= 0 && index < std::ssize(step.cards) ? step.cards[index] : CrusadeCardKind::Hidden;
 }
-
-}  // namespace
 
 void CrusadeCard::LayFaceDown(Mark mark) const {
     m_back->StopAtStart();

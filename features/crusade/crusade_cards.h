@@ -15,6 +15,9 @@ class Sprite;
 
 using CrusadeCardKind = protos::CrusadeState::Card;
 
+// A card that the step lacks is Hidden.
+CrusadeCardKind KindAt(const protos::CrusadeState::Step& step, int index);
+
 // One card, with a back and a face for each kind.
 class CrusadeCard : public AssistantWidget {
 public:

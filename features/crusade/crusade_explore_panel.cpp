@@ -1,5 +1,6 @@
 #include "features/crusade/crusade_explore_panel.h"
 
+#include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "features/crusade/crusade_chest.h"
 #include "features/crusade/crusade_members.h"
@@ -122,8 +123,7 @@ void CrusadeExplorePanel::NextProcess(bool b_skip_move_motion, const Optional<pr
     Crusade& run = Run();
     const int turned = run.m_step.selected_card;
     // What a battle has won is shown as if its card had been one of watch points.
-    if (run.m_process_type == END && run.m_n_get_watch_point != 0 && turned >= 0 &&
-        turned < std::ssize(run.m_step.cards)) {
+    if (run.m_process_type == END && run.m_n_get_watch_point != 0 && KindAt(run.m_step, turned) != CrusadeCardKind::Hidden) {
         run.m_step.cards[turned] = CrusadeCardKind::LootWatchPoint;
         run.m_process_type = SELECTED;
     }
@@ -159,11 +159,13 @@ void CrusadeExplorePanel::UpdateStep() const {
     SetText(m_progress, Text::Fill("{0}%", Truncate(share * 100)));
 }
 
+// What a battle has won joins the gauge only when it is shown.
 void CrusadeExplorePanel::UpdateOwnWatchPoint() const {
+    const int points = WrapSub(Run().m_user.watch_point, Run().m_n_get_watch_point);
     const int goal = Tables().ConstData().crusade_watch_get_box;
-    SetText(m_watch_points, Run().m_user.watch_point);
+    SetText(m_watch_points, points);
     SetText(m_watch_goal, goal);
-    m_gauge->SetValue(static_cast<float>(Run().m_user.watch_point) / std::max(goal, 1));
+    m_gauge->SetValue(static_cast<float>(points) / std::max(goal, 1));
 }
 
 void CrusadeExplorePanel::OnClick_btn_shop() {

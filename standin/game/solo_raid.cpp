@@ -8,6 +8,7 @@
 
 #include "base/sort.h"
 #include "standin/game/arena_rivals.h"
+#include "standin/game/guilds.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -106,7 +107,8 @@ std::vector<Rank> Ranking(Call& call) {
                            .party = raid.best_party,
                            .tier = raid.cleared_level,
                            .avatar = profile.avatar,
-                           .user_id = call.account.user_id});
+                           .user_id = call.account.user_id,
+.joined_guild = JoinedGuildOf(call)});
     }
     StableSort(ranking, std::greater(), &Rank::score);
     for (int i = 0; i < std::ssize(ranking); ++i) ranking[i].rank = i + 1;
