@@ -123,7 +123,8 @@ void CrusadeExplorePanel::NextProcess(bool b_skip_move_motion, const Optional<pr
     Crusade& run = Run();
     const int turned = run.m_step.selected_card;
     // What a battle has won is shown as if its card had been one of watch points.
-    if (run.m_process_type == END && run.m_n_get_watch_point != 0 && KindAt(run.m_step, turned) != CrusadeCardKind::Hidden) {
+    if (run.m_process_type == END && run.m_n_get_watch_point != 0 &&
+        KindAt(run.m_step, turned) != CrusadeCardKind::Hidden) {
         run.m_step.cards[turned] = CrusadeCardKind::LootWatchPoint;
         run.m_process_type = SELECTED;
     }

@@ -108,7 +108,7 @@ std::vector<Rank> Ranking(Call& call) {
                            .tier = raid.cleared_level,
                            .avatar = profile.avatar,
                            .user_id = call.account.user_id,
-.joined_guild = JoinedGuildOf(call)});
+                           .joined_guild = JoinedGuildOf(call)});
     }
     StableSort(ranking, std::greater(), &Rank::score);
     for (int i = 0; i < std::ssize(ranking); ++i) ranking[i].rank = i + 1;
