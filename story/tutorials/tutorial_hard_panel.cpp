@@ -121,8 +121,8 @@ void TutorialHardPanel::SetBackgroundBlack(bool on) const {
 void TutorialHardPanel::ButtonMotion(std::string_view handler_name, bool is_toggle, std::function<void()> on_finish,
                                      std::string_view control_name) {
     const Tutorial::ButtonHandler* handler = Tutorial::Handlers().Find(handler_name);
-    const Ref<Node> scope =
-        control_name.empty() ? m_last_focused_object : m_last_focused_object->FindBelow(control_name);
+    Ref<Node> scope = m_last_focused_object;
+    if (scope && !control_name.empty()) scope = scope->FindBelow(control_name);
     Toggle* const toggle = scope && is_toggle ? scope->GetBelow<Toggle>().Get() : nullptr;
     Button* const button = scope && !is_toggle ? scope->GetBelow<Button>().Get() : nullptr;
     if (!handler || (!toggle && !button)) {

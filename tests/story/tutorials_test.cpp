@@ -74,7 +74,7 @@ protected:
 
     void FollowUntil(const std::function<bool()>& holds) {
         for (int acts = 0; !holds(); ++acts) {
-            if (acts == 400) throw std::runtime_error("It leads nowhere.\n" + player.Look());
+            if (acts == 800) throw std::runtime_error("It leads nowhere.\n" + player.Look());
             Act();
         }
     }
@@ -119,19 +119,29 @@ TEST_F(TutorialTest, TheScriptNamesOnlyWhatExistsAndIsSavedAsItWasRead) {
     TutorialMgr::inst()->Save();
     EXPECT_EQ(Files::Read(player.DataFolder() / "data/dat_tutorial.bytes"), script.ToAsset());
 
-    bool has_ended = false;
-    TutorialMgr::inst()->CallMethod("runsetdefault", [&] { has_ended = true; });
-    EXPECT_TRUE(has_ended && player.TakeErrors("no step runsetdefault"));
+    // A step that can't be done is logged, and ends.
+    for (const auto& [name, error] : {std::pair("runsetdefault", "no step runsetdefault"),
+                                      {"RunQuestMoveButton", "no copy to tap"},
+                                      {"RunPartyEditCharOnClick", "char_party_edit_wdgt : 37"}}) {
+        bool has_ended = false;
+        TutorialMgr::inst()->CallMethod(name, [&] { has_ended = true; });
+        EXPECT_TRUE(player.RunUntil([&] { return has_ended; }, 1) && player.TakeErrors(error)) << name;
+    }
     player.Finish();
 }
 
 // A focus whose path is wrong is logged, so this also finds every path.
-TEST_F(TutorialTest, WhoQuitsOnceInEveryTutorialStillComesToTheEnd) {
+TEST_F(TutorialTest, WhoQuitsInEveryTutorialAndAtEveryFingerStillComesToTheEnd) {
     player.Enter("new");
-    std::set<TutorialType> left;
+    // The tutorials that were left, each with what its finger was on then.
+    std::map<TutorialType, std::set<std::string>> left;
     const auto quit_in_new_ones = [&] {
+        player.Settle();
         const auto playing = GameStates::Get().playing_tutorial;
-        if (playing && !left.contains(*playing) && QuitIfAsked()) left.insert(*playing);
+        if (!playing) return;
+        const Ref<Node> copy = Overlay().lastFocusObject();
+        const std::string place(copy ? copy->Name() : "");
+        if (!left[*playing].contains(place) && QuitIfAsked()) left[*playing].insert(place);
     };
     FollowUntil([&] { return quit_in_new_ones(), IsDone(GUIDE_NAVI); });
     EXPECT_EQ(LastStage(), 4);
@@ -141,7 +151,7 @@ TEST_F(TutorialTest, WhoQuitsOnceInEveryTutorialStillComesToTheEnd) {
     for (const int index : {6, 8, 9}) player.Play(Text::Fill("tap grp_stage_{0}/*/btn_stage", index));
     FollowUntil([&] { return quit_in_new_ones(), TutorialMgr::CheckTutorialComplete() && !Plays(GACHA_1_10_SELECT); });
     for (const TutorialType type : {LOGIN, STORY_1_2, FIRST_LOBBY, LOBBY_GACHA_1_3, GUIDE_NAVI, LOBBY_GACHA_1_10})
-        EXPECT_TRUE(left.contains(type)) << NameOf(type);
+        EXPECT_FALSE(left[type].empty()) << NameOf(type);
 
     player.Play("restart \n wait 3");
     EXPECT_FALSE(TutorialMgr::inst()->m_tutorial_panel);

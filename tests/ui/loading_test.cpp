@@ -32,6 +32,14 @@ TEST_F(Loading, EachKindComesAndGoesAndFreesTheInput) {
     }
 }
 
+TEST_F(Loading, AShutterThatItsCallbackHidesIsSeenToOpen) {
+    ShowLoading(Type::TransitionShutter).Then(HideLoading);
+    StepSeconds(0.45f);
+    EXPECT_TRUE(loading->isLoadingImgActive());
+    StepSeconds(0.5f);
+    ExpectAtRest();
+}
+
 TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
     ShowLoading(Type::Progress);
     EXPECT_FALSE(ShowLoading(Type::loading_blur).IsDone());

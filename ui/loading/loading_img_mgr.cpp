@@ -181,7 +181,8 @@ Routine LoadingImgMgr::PlayOpening(Ref<UiBase> widget, Callback callback) {
         default: co_await WaitFrames(SETTLING_FRAMES);
     }
     Call(callback);
-    if (type == TransitionWave || type == TransitionShutter) SetShown(widget, false);
+    // A wipe that has been hidden meanwhile is moving away, and goes off when it is through.
+    if ((type == TransitionWave || type == TransitionShutter) && m_n_cnt > 0) SetShown(widget, false);
 }
 
 // A screen that moves away calls back first; one that is switched off, last.
