@@ -155,7 +155,12 @@ TUTORIAL_WAIT(CoWaitGuideQuestPanel) {
     return CoWaitForScreen([] { return IsShown(GUIDE_QUEST) && Events::IsGuideListDrawn(); });
 }
 
+// In the next chapter the lesson's stage never comes. It ends there, or the lobby would begin it again for ever.
 TUTORIAL_WAIT(CoWaitChapterMapPanel) {
+    if (NextStage() >= GUIDE_STAGE) {
+        co_await CoWaitForRest(SETTLING_SECONDS);
+        TutorialMgr::inst()->Stop();
+    }
     co_await CoWaitForScreen(Stage::IsReadyForTutorial);
     co_await Wait::Seconds(MAP_DELAY_SECONDS);
 }

@@ -198,4 +198,12 @@ TEST_F(TutorialTest, TheGuideLessonsOutliveARefusedRewardAndACutSaveAndReturnThe
     player.Finish();
 }
 
+TEST_F(TutorialTest, AGuideLessonThatIsStillOpenAfterTheFirstChapterEndsOnTheMap) {
+    EnterBefore(GUIDE_NAVI, 10);
+    FollowUntil([] { return GameStates::Get().CurState == GAME_STATE_TYPE::WorldState; });
+    EXPECT_TRUE(player.RunUntil([] { return IsDone(GUIDE_NAVI); }, 20));
+    EXPECT_EQ(GameStates::Get().world.m_n_current_chapter_id, 2);
+    player.Finish();
+}
+
 }  // namespace
