@@ -57,8 +57,8 @@ Routine ReviewPanel::UpdateCommentList(ViewType type) {
     const bool is_mine = type == ViewType::MINE;
     if (is_mine || UtilityTime::CheckSecondsOver(m_n_last_req_list_time, Player().m_comments.m_n_comment_list_ttl)) {
         const auto fetched = co_await Busy(ReqGetComment(m_subject_id, is_mine));
-        // What was just posted or deleted is shown all the same.
-        if (!fetched) co_return UpdateList(m_view_type);
+        // The held list will do: a refusal must not keep the player with their own comment, which may be gone.
+        if (!fetched) co_return UpdateList(ViewType::ALL);
         if (!is_mine) m_n_last_req_list_time = UtilityTime::curUnixTime();
     }
     UpdateList(type);

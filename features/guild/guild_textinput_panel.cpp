@@ -1,7 +1,6 @@
 #include "features/guild/guild_textinput_panel.h"
 
 #include "data/local_game_data.h"
-#include "features/common/row_of_three.h"
 #include "features/guild/door.h"
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
@@ -12,6 +11,7 @@
 #include "ui/currency.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(GuildTextinputPanel);
@@ -30,6 +30,8 @@ constexpr UiText NOTHING_CHANGED{2956};
 constexpr UiText IS_CHANGED{2962};
 constexpr UiText NAME_IS_TAKEN{2870};
 constexpr UiText IS_FOUNDED{2876};
+
+constexpr int ICONS_PER_ROW = 3;
 
 int IconCount() {
     return static_cast<int>(Tables().GetGuildIconDatas().size());
@@ -83,7 +85,7 @@ void GuildTextinputPanel::UpdateGuildIcon(int index) {
 
 void GuildTextinputPanel::OnClick_btn_change_icon() {
     SetShown(m_icon_group, !m_icon_group->IsActiveSelf());
-    m_wrap->Refresh(RowOfThree::RowsFor(IconCount()), true);
+    m_wrap->Refresh(RowsFor(IconCount(), ICONS_PER_ROW), true);
 }
 
 Routine GuildTextinputPanel::OnClick_btn_confirm() {
@@ -132,13 +134,12 @@ Routine GuildTextinputPanel::CoModify(std::string name, int icon_id) {
 }
 
 void SiGuildIconListWdgt::UpdateView(int row, int chosen, std::function<void(int)> choose) {
-    m_first = RowOfThree::ItemAt(row, 0);
+    m_first = row * ICONS_PER_ROW;
     m_choose = std::move(choose);
-    ShowFirst(m_choices, RowOfThree::SlotsTaken(row, IconCount()));
-    for (int i = 0; i < RowOfThree::SLOTS; ++i) {
-        m_icons[i]->SetSpriteName(IconAt(m_first + i));
-        m_choices[i]->SetSilently(m_first + i == chosen);
-    }
+    DrawCells(m_choices, row, IconCount(), [&](Toggle& choice, int icon) {
+        m_icons[icon - m_first]->SetSpriteName(IconAt(icon));
+        choice.SetSilently(icon == chosen);
+    });
 }
 
 void SiGuildIconListWdgt::OnToggle_rdb_basic_(int number, bool on) {

@@ -13,6 +13,7 @@
 #include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
+#include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -21,8 +22,6 @@ REGISTER_COMPONENT(LobbyPlayerPane);
 using GameData::ContentsType;
 
 namespace {
-
-constexpr UiText LEVEL{1414};
 
 // The seconds that are left of each expedition.
 std::vector<int64_t> TimesLeft() {
@@ -58,7 +57,7 @@ void LobbyPlayerPane::UpdateUserInfo() {
     const UserProfile& profile = Player().profile();
     const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
     SetText(m_name, profile.nickname);
-    SetText(m_level, Text::Fill("{0}{1}", LEVEL(), profile.level));
+    SetText(m_level, LevelText(profile.level));
     SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
     m_exp->SetValue(share);
 

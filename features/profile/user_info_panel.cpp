@@ -9,7 +9,6 @@
 #include "data/local_game_data.h"
 #include "features/common/exp_bar.h"
 #include "features/common/player_plate.h"
-#include "features/common/row_of_three.h"
 #include "features/lobby/door.h"
 #include "features/profile/account_pane.h"
 #include "features/profile/door.h"
@@ -22,6 +21,7 @@
 #include "ui/dialogs/common_textinput_panel.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
+#include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(UserInfoPanel);
@@ -31,9 +31,10 @@ using protos::Avatar;
 namespace {
 
 constexpr UiText NICKNAME_TITLE{11};
-constexpr UiText LEVEL{1414};
 constexpr UiText EXP_TO_GO{1789};
 constexpr UiText NICKNAME_CHANGED{2584};
+
+constexpr int FACES_PER_ROW = 3;
 
 // Every character ever gained and every skin owned: companions before materials, and a character before its skins.
 std::vector<Avatar> AvatarCandidates() {
@@ -94,7 +95,7 @@ void UserInfoPanel::UpdateLevel() const {
     const UserProfile& profile = Player().profile();
     const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
     const int64_t next = Tables().GetUserAccumulateExp(profile.level) + Tables().GetUserDeltaExp(profile.level + 1);
-    SetText(m_level, Text::Fill("{0}{1}", LEVEL(), profile.level));
+    SetText(m_level, LevelText(profile.level));
     SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
     SetText(m_remaining, EXP_TO_GO(std::max<int64_t>(0, next - profile.exp)));
     m_exp->SetValue(share);
@@ -118,7 +119,7 @@ Routine UserInfoPanel::OnClick_btn_change_thumb() {
     if (!Player().roster.m_b_has_updated_chargains && !co_await Busy(ReqCharGains())) co_return;
     m_candidates = AvatarCandidates();
     SetShown(m_chooser, true);
-    m_wrap_avatar->Refresh(RowOfThree::RowsFor(m_candidates.size()), true);
+    m_wrap_avatar->Refresh(RowsFor(m_candidates.size(), FACES_PER_ROW), true);
 }
 
 Routine UserInfoPanel::OnClick_btn_edit_name() {

@@ -125,7 +125,13 @@ void RecyclePieces(Call& call, const CharArtiRecycleRequest& request, CharArtiRe
     call.CountQuest(QuestEventID::Q_ARTI_RECYCLE, count, reply.quest);
 }
 
+// rune-room STEPS: the room for runes has been enlarged so many times.
+void RuneRoom(Call& call, const Words& words) {
+    call.account.profile.more_rune = words.Number(0);
+}
+
 const Routes ROUTES(Use, Sell, Combine, BuyRoom, RecyclePieces);
+const Verb RUNE_ROOM("rune-room", RuneRoom);
 
 }  // namespace
 }  // namespace StandIn
