@@ -21,6 +21,7 @@ namespace {
 constexpr double PATIENCE = 10;
 constexpr double HOLD_SECONDS = 1;
 constexpr double READING_SECONDS = 1;
+constexpr double NEWS_SECONDS = 4;
 constexpr int MOST_TAPS_TO_READ = 200;
 constexpr int DRAG_FRAMES = 10;
 constexpr float SCREEN_UNITS = 1080;
@@ -132,6 +133,12 @@ void Read(Driver& driver, Step& step) {
     }
 }
 
+// The news of a result come one after another, with a pause between.
+void Confirm(Driver& driver, Step&) {
+    const auto is_asked = [&] { return driver.IsReady() && !Eyes::Reach({"btn_confirm"}).empty(); };
+    while (driver.RunUntil(is_asked, NEWS_SECONDS)) driver.Play("tap btn_confirm");
+}
+
 void Open(Driver& driver, Step& step) {
     const auto* set_up = SetUps().Find(step.TakeText());
     if (!set_up) throw StepFailure("there is no such set-up");
@@ -229,6 +236,7 @@ constexpr Verb VERBS[] = {
     {"back", [](Driver& driver, Step&) { driver.Strike(Key::Escape); }},
     {"bootstrap", SetBootstrap, true},
     {"click", ToolVerbs::Click},
+    {"confirm", Confirm},
     {"drag", Drag},
     {"enter", ToolVerbs::Enter},
     {"expect", Expect, true},
