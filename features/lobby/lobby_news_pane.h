@@ -17,6 +17,8 @@ public:
     void StartTimers();
     // Shows or hides the button of the selected summon.
     void UpdateSelectedGachaBtn(bool shown) const;
+    // Ends the hot times that are over, and shows their button if any is left. A timer does so once an hour.
+    void UpdateHotTime();
 
 private:
     // Hot times last whole hours.
@@ -26,7 +28,6 @@ private:
 
     void UpdateEvent() const;
     void UpdateServerTime();
-    void UpdateHotTime();
 
     HANDLER(OnClick_btn_mail)();
     HANDLER(OnClick_btn_setting)();

@@ -64,8 +64,17 @@ void CountPurchase(Call& call, const ShopBuyRequest& request, ShopBuyResponse& r
     CountGuildQuest(call, GuildEventID::G_GUILD_POINT_USE, product.m_n_sell_cost * request.howmany, reply.guild_quest);
 }
 
+// guild-deed EVENT COUNT: counts for the guild's quests.
+void Deed(Call& call, const Words& words) {
+    const std::optional<GuildEventID> event = ParseEnum<GuildEventID>(words.Text(0));
+    Require(event.has_value());
+    Optional<GuildQuestDelta> untold;
+    CountGuildQuest(call, *event, words.Number(1), untold);
+}
+
 const Routes ROUTES(Info, Collect);
 const Shares SHARES(TellQuests, CountStage, CountMatch, CountRaid, CountPurchase);
+const Verb DEED("guild-deed", Deed);
 
 }  // namespace
 

@@ -2,9 +2,11 @@
 // festival's goals.
 #include "data/local_game_data.h"
 #include "features/events/door.h"
+#include "features/lobby/lobby_news_pane.h"
 #include "net/festival_requests.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/screen.h"
 #include "ui/texts.h"
 
 namespace {
@@ -93,4 +95,9 @@ SET_UP(event_stall) {
 
 SET_UP(event_exchange) {
     Events::OpenExchange(LANTERN_NIGHT);
+}
+
+// Spares a journey the hour of frames that the lobby's timer takes.
+SET_UP(hourly_look) {
+    FindPanel(GAME_PANEL_TYPE::LOBBY)->GetNode().GetAllBelow<LobbyNewsPane>(Among::Active).front()->UpdateHotTime();
 }
