@@ -24,6 +24,8 @@ int WeekInProgress(const Attendance& attendance) {
 void AttendNormalPanel::UpdateView(std::vector<protos::Item> rewards) {
     Open(Events::Board::DAILY, std::move(rewards));
     m_n_attend_day = Player().m_attendance.m_n_attend_day;
+    // A reward with a count of 0 is that of the board's last day.
+    if (m_n_attend_day == 0 && HoldsRewards()) m_n_attend_day = WEEKS * DAYS_OF_WEEK;
     m_n_prev_week = WeekInProgress(Player().m_attendance);
     for (int week = 0; week < WEEKS; ++week) {
         const int last_day = (week + 1) * DAYS_OF_WEEK;
