@@ -21,10 +21,6 @@ DataDungeonType Easiest(DataDungeonType type) {
     return IsEvent(type) ? DataDungeonType::EVENT : DataDungeonType::NORMAL;
 }
 
-int ChaptersPerDifficulty() {
-    return Tables().ConstData().dungeon_enter_limit - 1;
-}
-
 // The id of the last story chapter that is cleared to its end.
 int FinishedChapter() {
     return Player().m_dungeons.m_n_last_dungeon_stage_id / STAGES_PER_CHAPTER;
@@ -46,6 +42,11 @@ GAME_STATE_TYPE StateOf(DataDungeonType type) {
     return IsEvent(type) ? GAME_STATE_TYPE::EventState : GAME_STATE_TYPE::WorldState;
 }
 
+PartyType PartyOf(GAME_STATE_TYPE state) {
+    if (state == GAME_STATE_TYPE::RuneState) return PartyType::RUNE_DUNGEON;
+    return state == GAME_STATE_TYPE::EventState ? PartyType::EVENT_DUNGEON : PartyType::NORMAL_DUNGEON;
+}
+
 int DifficultyOf(DataDungeonType type) {
     const int steps = NumberOf(type) - NumberOf(Easiest(type));
     return steps > 0 && steps < DIFFICULTY_COUNT ? steps : 0;
@@ -59,6 +60,10 @@ int DifficultyCount(DataDungeonType type) {
     if (type == DataDungeonType::RUNE) return 0;
     const DataDungeonType hardest = GameStates::Get().event.m_max_difficult_type;
     return IsEvent(type) && IsEvent(hardest) ? DifficultyOf(hardest) + 1 : DIFFICULTY_COUNT;
+}
+
+int ChaptersPerDifficulty() {
+    return Tables().ConstData().dungeon_enter_limit - 1;
 }
 
 bool IsLastOfDifficulty(int stage_id) {

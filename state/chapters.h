@@ -7,6 +7,7 @@
 #include "data/enums.h"
 #include "data/tables/chapter_tables.h"
 #include "state/game_state_type.h"
+#include "state/party_type.h"
 
 namespace Chapters {
 
@@ -19,6 +20,8 @@ inline constexpr int IDS_PER_DIFFICULTY = 100;
 // CHAPTER, RUNE_DUNGEON or EVENT_DUNGEON; and the game state that shows it.
 GameData::ContentsType ContentOf(DataDungeonType type);
 GAME_STATE_TYPE StateOf(DataDungeonType type);
+// The party that fights the stages of such a state.
+PartyType PartyOf(GAME_STATE_TYPE state);
 // A rune dungeon has 0.
 int DifficultyOf(DataDungeonType type);
 // The kind of the same content at another difficulty.
@@ -26,6 +29,8 @@ DataDungeonType AtDifficulty(DataDungeonType type, int difficulty);
 // How many difficulties the content has: an event as many as the chosen schedule, a rune dungeon none.
 int DifficultyCount(DataDungeonType type);
 
+// How many chapters the story has at each difficulty.
+int ChaptersPerDifficulty();
 // Where a stage of the story lies.
 constexpr int ChapterOfStage(int stage_id) {
     return (stage_id - 1) / STAGES_PER_CHAPTER + 1;

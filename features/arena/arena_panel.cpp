@@ -5,6 +5,7 @@
 #include "features/arena/door.h"
 #include "features/arena/pvp_matching_panel.h"
 #include "features/arena/season_reward_pane.h"
+#include "features/common/shared_texts.h"
 #include "features/party/door.h"
 #include "features/shop/door.h"
 #include "flow/door.h"
@@ -28,7 +29,6 @@ constexpr UiText FIND_MATCH{1368};
 constexpr UiText HELP_TITLE{1953};
 constexpr UiText HELP{1954};
 constexpr UiText OUT_OF_TICKETS{1957};
-constexpr UiText NOT_OPEN{2069};
 constexpr UiText NO_DEFENCE_PARTY{2411};
 constexpr UiText SEASON_ENDS{3395};
 
@@ -64,8 +64,7 @@ Routine ArenaPanel::CoEnter() {
     SetShown(m_searching, false);
     co_await m_board->CoOpen(m_board->m_type);
     co_await CoArrive();
-    if (!Player().m_save_points.CheckTutorial(TutorialType::ARENA))
-        co_await Stories::PlayManualOnce(TutorialType::ARENA);
+    co_await Stories::PlayManualOnce(TutorialType::ARENA);
     if (Flow::CheckDaySpan()) co_return;
 
     bool& is_obtainable = Player().m_arena.m_last_week_reward.m_b_obtainable;

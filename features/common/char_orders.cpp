@@ -2,6 +2,7 @@
 
 #include "base/sort.h"
 #include "data/local_game_data.h"
+#include "features/common/level_cap.h"
 #include "state/present.h"
 
 namespace {
@@ -9,10 +10,6 @@ namespace {
 using GameData::CharBattleType;
 using GameData::ClassType;
 using Key = int64_t (*)(const CharInfo&);
-
-int MaxLevel(const CharInfo& c) {
-    return Tables().GetCharMaxLvRow(c.m_n_star).char_max_lv;
-}
 
 template <auto MEMBER>
 constexpr Key FIELD_KEY = [](const CharInfo& c) { return static_cast<int64_t>(c.*MEMBER); };
@@ -38,9 +35,9 @@ constexpr Key ARTIFACTS = [](const CharInfo& c) -> int64_t {
     return c.m_weapon.m_n_match_count + c.m_weapon.m_n_non_match_count + c.m_armor.m_n_match_count +
            c.m_armor.m_n_non_match_count;
 };
-constexpr Key CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return c.m_n_level < MaxLevel(c); };
+constexpr Key CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return !IsAtMaxLevel(c); };
 constexpr Key CAN_STAR_UP = [](const CharInfo& c) -> int64_t {
-    return c.m_n_level == MaxLevel(c) && c.m_n_star != Tables().ConstData().n_char_max_star;
+    return IsAtMaxLevel(c) && c.m_n_star != Tables().ConstData().n_char_max_star;
 };
 
 CharKey Up(Key key) {

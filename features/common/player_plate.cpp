@@ -1,6 +1,7 @@
 #include "features/common/player_plate.h"
 
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
@@ -14,7 +15,6 @@ REGISTER_COMPONENT(PlayerPlate);
 
 namespace {
 
-constexpr UiText AT_LEVEL{2704};
 constexpr UiText NO_GUILD{2954};
 
 constexpr Color MEDAL_COLORS[] = {ColorPreset::arena_rank_fist, ColorPreset::arena_rank_second,

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "features/common/shared_texts.h"
 #include "platform/tween/tweens.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
@@ -20,8 +21,6 @@ using GameData::LocalGameData;
 using GameData::SpriteType;
 
 namespace {
-
-constexpr UiText OPENS_AT_LEVEL{2704};
 
 std::string PotentialText(const Own::Rune& rune, Own::Rune::Potential grade) {
     const auto* row = Tables().GetRuneGrowInfo(rune.m_main_stat, rune.m_rarity, rune.m_b_is_percent);
@@ -55,7 +54,7 @@ void RunePotential::UpdateView(const Own::Rune& rune, int index) {
     SetShown(m_button, is_open);
     SetShown(m_lock, !is_open);
     SetText(m_grade, NameOf(grade));
-    SetText(m_value, is_open ? PotentialText(rune, grade) : OPENS_AT_LEVEL(LEVELS_PER_POTENTIAL * (index + 1)));
+    SetText(m_value, is_open ? PotentialText(rune, grade) : AT_LEVEL(LEVELS_PER_POTENTIAL * (index + 1)));
     for (Label* label : {m_grade, m_value}) label->SetColor(is_open ? GetPotentialColor(grade) : ColorPreset::white);
     ShowGrade(is_open);
 }

@@ -1,6 +1,7 @@
 #include "features/events/quest_panel.h"
 
 #include "base/utility_time.h"
+#include "features/common/shared_texts.h"
 #include "features/events/collecting.h"
 #include "features/events/quest_lists.h"
 #include "features/events/si_quest_wdgt.h"
@@ -21,8 +22,6 @@ constexpr UiText TITLE{1401};
 constexpr UiText WEEK_IS_OVER{1603};
 constexpr UiText ALL_DONE_TODAY{1849};
 constexpr UiText ALL_DONE{2926};
-constexpr UiText RESET_TITLE{3447};
-constexpr UiText QUESTS_WERE_RESET{3448};
 
 }  // namespace
 
@@ -86,7 +85,7 @@ bool QuestPanel::IsSeasonOver() const {
 }
 
 HostedPanel::Warning QuestPanel::SeasonEndWarning() const {
-    return {RESET_TITLE, QUESTS_WERE_RESET};
+    return {QUEST_RESET_TITLE, QUESTS_WERE_RESET};
 }
 
 void QuestPanel::Collect(const QuestEntry& quest) {

@@ -52,8 +52,7 @@ void ExplorePanel::OnDisableProcess() {
 
 Routine ExplorePanel::CoEnter() {
     co_await CoArrive();
-    if (!Player().m_save_points.CheckTutorial(TutorialType::EXPLORE))
-        co_await Stories::PlayManualOnce(TutorialType::EXPLORE);
+    co_await Stories::PlayManualOnce(TutorialType::EXPLORE);
     co_await CoSlideIn();
     UpdateExploreSchedule();
 }

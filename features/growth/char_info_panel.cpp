@@ -5,6 +5,7 @@
 #include "data/local_game_data.h"
 #include "features/comments/door.h"
 #include "features/common/char_summary.h"
+#include "features/common/level_cap.h"
 #include "features/common/si_skin_wdgt.h"
 #include "features/growth/door.h"
 #include "features/party/door.h"
@@ -81,7 +82,7 @@ void CharInfoPanel::ShowHeading() const {
     UpdateStarSprite(*m_stars, character.m_rarity, character.m_n_star);
     UpdateFootholdSprite(*m_foothold, character.m_rarity);
 
-    const bool is_highest = character.m_n_level >= Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
+    const bool is_highest = IsAtMaxLevel(character);
     SetText(m_level, Text::Fill("{0}{1}", is_highest ? MAX_LEVEL_PREFIX() : LEVEL_PREFIX(), character.m_n_level));
     m_level->SetColor(is_highest ? ColorPreset::yellow : ColorPreset::white);
 }
@@ -106,6 +107,7 @@ Routine CharInfoPanel::CoOpen() {
         co_await LoadFigure();
     }
     m_picture->SetTexture(viewer.renderTexture());
+    SetUi3DCharForBrokenAndroid(*m_picture, *m_figure_group, &m_spin->GetNode());
     viewer.CharAppearMotion();
     co_await PlayBasicTween({});
 }

@@ -20,30 +20,18 @@ void IfChanged(const WhenClosed& pop_up, std::function<void()> action) {
     });
 }
 
-void GrowEach(Gain gain, const std::vector<int64_t>& inst_ids, std::function<void()> on_left) {
+}  // namespace
+
+void GrowCharacter(CharRef character, Gain gain, std::function<void()> on_changed) {
+    IfChanged(ShowPopUp<PowerupPanel>(gain, std::vector{character}), std::move(on_changed));
+}
+
+void GrowEach(const std::vector<int64_t>& inst_ids, Gain gain, std::function<void()> on_left) {
     std::vector<CharRef> characters;
     for (const int64_t id : inst_ids) {
         if (const CharRef character = Player().roster.Find(id)) characters.push_back(character);
     }
     if (!characters.empty()) ShowPopUp<PowerupPanel>(gain, characters).Then([on_left](int) { on_left(); });
-}
-
-}  // namespace
-
-void LevelUp(CharRef character, std::function<void()> on_changed) {
-    IfChanged(ShowPopUp<PowerupPanel>(Gain::LEVEL, std::vector{character}), std::move(on_changed));
-}
-
-void StarUp(CharRef character, std::function<void()> on_changed) {
-    IfChanged(ShowPopUp<PowerupPanel>(Gain::GRADE, std::vector{character}), std::move(on_changed));
-}
-
-void LevelUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left) {
-    GrowEach(Gain::LEVEL, inst_ids, std::move(on_left));
-}
-
-void StarUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left) {
-    GrowEach(Gain::GRADE, inst_ids, std::move(on_left));
 }
 
 void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed) {

@@ -20,25 +20,23 @@ namespace Growth {
 
 // Opens the inventory on the tab of a content.
 void OpenInventory(GameData::ContentsType content);
-// Each opens the screen on which a character gains levels, or a star. The function is called if it has, at the closing.
-void LevelUp(CharRef character, std::function<void()> on_changed);
-void StarUp(CharRef character, std::function<void()> on_changed);
 // Opens the screen on which soulstones are combined.
 void OpenCombine();
 // Shows the runes that a dungeon drops, by their signs.
 void ShowRuneDrops(const std::vector<GameData::RuneCategory>& signs);
 
-// Both open the pop-up in which several characters grow, by their instance ids. The action follows when it is left.
-void LevelUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left);
-void StarUpEach(std::vector<int64_t> inst_ids, std::function<void()> on_left);
 // Turns characters into star points; the second lets the player choose whole rarities. The action follows the
 // reward.
 void RecycleCharacters(const std::vector<int64_t>& inst_ids, std::function<void()> on_recycled);
 void RecycleCharactersByRarity(std::function<void()> on_recycled);
 
-// What a thing gains: levels, or else an artifact its stars and a rune its awakenings.
+// What a thing gains: levels, or else a character or an artifact its stars and a rune its awakenings.
 enum class Gain { LEVEL, GRADE };
 
+// Opens the pop-up in which a character grows. The function is called if it has, at the closing.
+void GrowCharacter(CharRef character, Gain gain, std::function<void()> on_changed);
+// The same for several, by their instance ids. The action follows when it is left.
+void GrowEach(const std::vector<int64_t>& inst_ids, Gain gain, std::function<void()> on_left);
 // Each opens a pop-up for what a character wears, and calls `on_changed` when that has changed it.
 void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed);
 void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed);

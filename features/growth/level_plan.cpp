@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/common/level_cap.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -24,7 +25,7 @@ std::string PotionRcode(int kind) {
 }
 
 int LevelUpInfo::MaxLevel() const {
-    return Tables().GetCharMaxLvRow(character->m_n_star).char_max_lv;
+    return MaxLevelOf(*character);
 }
 
 int LevelUpInfo::ProjectedExp() const {

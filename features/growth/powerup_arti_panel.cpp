@@ -2,6 +2,7 @@
 
 #include "features/common/artifact_views.h"
 #include "features/common/item_name.h"
+#include "features/common/shared_texts.h"
 #include "features/growth/artifact_rules.h"
 #include "net/character_requests.h"
 #include "platform/draw/particle_system.h"
@@ -27,7 +28,6 @@ constexpr UiText CHOOSE_LEVEL{3064};
 constexpr UiText NEXT_STAR{3065};
 constexpr UiText ENCHANT{3053};
 constexpr UiText RAISE_STAR{3055};
-constexpr UiText LEVEL{2704};
 constexpr UiText HIGHEST{3058};
 constexpr UiText TOO_FEW_FOR_LEVELS{1793};
 constexpr UiText TOO_FEW_FOR_STAR{1783};
@@ -103,8 +103,8 @@ void PowerupArtiPanel::DrawMaterials() {
 void PowerupArtiPanel::DrawLevels() {
     const int target = m_target->Count();
     const bool is_highest = target == ArtifactCap(MAX_ARTIFACT_STAR);
-    SetText(m_level, LEVEL(Artifact().m_n_level));
-    SetText(m_next_level, is_highest ? LEVEL(std::string(HIGHEST)) : LEVEL(target));
+    SetText(m_level, AT_LEVEL(Artifact().m_n_level));
+    SetText(m_next_level, is_highest ? AT_LEVEL(std::string(HIGHEST)) : AT_LEVEL(target));
     m_next_level->SetColor(is_highest ? ColorPreset::font_orange : ColorPreset::font_white);
     DrawChange(Artifact().m_n_star, target);
 }

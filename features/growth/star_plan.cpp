@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "base/sort.h"
+#include "features/common/level_cap.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -13,10 +14,6 @@ using GameData::Rarity;
 namespace {
 
 constexpr int MAX_STAR = 6;
-
-bool IsAtCap(const CharInfo& character) {
-    return character.m_n_level == Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
-}
 
 // The level with which a character reaches its star.
 int FirstLevelOf(const CharInfo& character) {
@@ -39,7 +36,7 @@ std::vector<CharRef> CandidatesOf(int star, const std::vector<CharRef>& targets)
             ++spares[one->m_n_db_id];
     }
     StableSort(candidates, std::less(), [&](const CharRef& one) {
-        return std::tuple(one->CheckCharBusy(true), IsAtCap(*one), -NumberOf(one->m_char_type), one->m_rarity,
+        return std::tuple(one->CheckCharBusy(true), IsAtMaxLevel(*one), -NumberOf(one->m_char_type), one->m_rarity,
                           one->m_n_level, -spares[one->m_n_db_id], one->m_n_db_id);
     });
     return candidates;
@@ -89,7 +86,7 @@ Filling StarPlan::Fill(int row) {
     const size_t before = info.materials.size();
     for (const CharRef& candidate : Candidates(row)) {
         if (info.IsComplete()) break;
-        if (candidate->m_rarity == Rarity::N && !IsAtCap(*candidate) && IsFree(candidate))
+        if (candidate->m_rarity == Rarity::N && !IsAtMaxLevel(*candidate) && IsFree(candidate))
             info.materials.push_back(candidate);
     }
     return info.materials.size() > before ? Filling::ADDED : Filling::NO_MATERIALS;

@@ -2,6 +2,7 @@
 #include "features/guild/guild_panel.h"
 
 #include "base/utility_time.h"
+#include "features/common/shared_texts.h"
 #include "features/common/shop_goods_list.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
@@ -30,8 +31,6 @@ constexpr UiText TAKEOVER_TITLE{2840};
 constexpr UiText HAS_TAKEN_OVER{2841};
 constexpr UiText MANAGERS_ONLY_TITLE{3197};
 constexpr UiText MANAGERS_ONLY{2965};
-constexpr UiText RESET_TITLE{3447};
-constexpr UiText RESET_HAS_PASSED{3448};
 constexpr UiText DISSOLVE_TITLE{2898};
 constexpr UiText REALLY_DISSOLVE{2901};
 constexpr UiText STILL_HAS_MEMBERS{2971};
@@ -98,8 +97,7 @@ Routine GuildPanel::CoEnter() {
     if (IsSeasonOver()) co_return;
 
     OnSecond();
-    if (!Player().m_save_points.CheckTutorial(TutorialType::GUILD))
-        co_await Stories::PlayManualOnce(TutorialType::GUILD);
+    co_await Stories::PlayManualOnce(TutorialType::GUILD);
     co_await CoSlideIn();
     Player().m_guide.ShowGuideNoticeMsg(GameData::HardCodingGuideQuest::GQ_GUILD);
 }
@@ -132,7 +130,7 @@ bool GuildPanel::IsSeasonOver() const {
 }
 
 HostedPanel::Warning GuildPanel::SeasonEndWarning() const {
-    return {RESET_TITLE, RESET_HAS_PASSED};
+    return {QUEST_RESET_TITLE, QUESTS_WERE_RESET};
 }
 
 void GuildPanel::UpdateRights() const {

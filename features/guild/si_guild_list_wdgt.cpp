@@ -1,6 +1,7 @@
 #include "features/guild/si_guild_list_wdgt.h"
 
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "features/guild/guild_rules.h"
 #include "features/guild/guild_texts.h"
 #include "ui/screen.h"
@@ -9,7 +10,6 @@ REGISTER_COMPONENT(SiGuildListWdgt);
 
 namespace {
 
-constexpr UiText AT_LEVEL{2704};
 constexpr UiText APPLY{2853};
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "data/local_game_data.h"
 #include "features/common/pact_rules.h"
+#include "features/common/tutorials_done.h"
 #include "state/content_open.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -56,8 +57,7 @@ bool IsServedMeal(const RecurringQuest& quest) {
 
 ContentsCondition ConditionOf(ContentsType content) {
     if (!CheckContentOpen(content)) return {.is_locked = true};
-    return {.is_new = !Player().m_save_points.CheckTutorial(GetTutorialType(content)),
-            .has_red_dot = SomethingWaits(content)};
+    return {.is_new = !IsDone(GetTutorialType(content)), .has_red_dot = SomethingWaits(content)};
 }
 
 ContentsCondition ConditionOfGroup(std::span<const ContentsType> contents) {

@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "base/utility_time.h"
+#include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "flow/door.h"
 #include "net/account_requests.h"
@@ -30,10 +31,6 @@ using Rewards = std::optional<std::vector<protos::Item>>;
 constexpr int DAYS_OF_WEEK = 7;
 constexpr std::string_view ATTENDANCE_REFUSED = "Attend Reqeust Fail, Result : ";
 constexpr std::string_view COMEBACK_REFUSED = "Comback Reqeust Fail, Result : ";
-
-bool IsDone(TutorialType tutorial) {
-    return Player().m_save_points.CheckTutorial(tutorial);
-}
 
 bool HasGuideNews() {
     const GuideQuests& guide = Player().m_guide;

@@ -15,8 +15,6 @@ using GameData::ContentsType;
 
 namespace {
 
-constexpr UiText NOT_READY{1395};
-
 // The pictures have no words, so that they serve every language.
 UiText CaptionOf(ContentsType content) {
     constexpr UiText FESTIVAL{3850}, EVENT_STORY{3851}, FEATURED_SUMMON{3852}, NEWS{3853};
@@ -82,7 +80,7 @@ void LobbyBannerPane::OnClick_btn_event_banner() {
     } else if (content == ContentsType::OPEN_FESTIVAL) {
         is_available ? Lobby::OpenFestival(GameData::EventSheetType::OPEN_FESTIVAL) : Lobby::TellEventEnded();
     } else if (content == ContentsType::EVENT_DUNGEON && !is_available) {
-        Dialog::Show({.icon = NOTICE_TYPE::HELP, .msg = NOT_READY});
+        Dialog::TellNotReady();
     } else {
         Lobby::Route(content);
     }

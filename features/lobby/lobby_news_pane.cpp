@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/local_game_data.h"
+#include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "features/lobby/door.h"
 #include "features/lobby/entrances.h"
@@ -30,10 +31,6 @@ constexpr int SHOWN_UTC_OFFSET = 9;
 constexpr int SECOND_PREVIEW = 2;
 constexpr int THIRD_PREVIEW = 4;
 
-bool IsDone(TutorialType tutorial) {
-    return Player().m_save_points.CheckTutorial(tutorial);
-}
-
 int LastStage() {
     return Player().m_dungeons.m_n_last_dungeon_stage_id;
 }
@@ -54,7 +51,7 @@ bool IsSelectedGachaAhead() {
 }
 
 bool IsSelectedGachaEarned() {
-    const int last_of_story = (Tables().ConstData().dungeon_enter_limit - 1) * Chapters::STAGES_PER_CHAPTER;
+    const int last_of_story = Chapters::ChaptersPerDifficulty() * Chapters::STAGES_PER_CHAPTER;
     return (IsThirdPreviewNext() && LastStage() >= last_of_story) ||
            (IsDone(TutorialType::GACHA_1_10) && !IsDone(TutorialType::LOBBY_GACHA_1_10));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/sound_mgr.h"
+#include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "features/lobby/door.h"
 #include "features/lobby/entry_sequence.h"
@@ -152,7 +153,7 @@ Routine LobbyPanel::CoEntrance() {
     m_dock->UpdateView();
     m_battles->UpdateView();
     co_await m_figure->CoAppear();
-    if (!Player().m_save_points.CheckTutorial(GameData::TutorialType::FIRST_LOBBY)) co_await m_figure->CoGreet();
+    if (!IsDone(GameData::TutorialType::FIRST_LOBBY)) co_await m_figure->CoGreet();
     co_await PlayBasicTween({.with_top_bar = true});
 }
 

@@ -14,7 +14,6 @@ using enum ContentsType;
 namespace {
 
 constexpr UiText OPENS_AFTER{2496};
-constexpr UiText NOT_READY{1395};
 
 struct Heading {
     std::string_view icon;
@@ -83,7 +82,7 @@ void SiContentsSelectWdgt::UpdateTicket() const {
 
 void SiContentsSelectWdgt::OnClick_btn_basic() {
     if (m_b_comming_soon) {
-        Dialog::Show({.icon = NOTICE_TYPE::HELP, .msg = NOT_READY});
+        Dialog::TellNotReady();
     } else {
         Lobby::GoToContents(m_contents_type);
     }

@@ -2,6 +2,7 @@
 
 #include "features/common/armor_stats.h"
 #include "features/common/artifact_views.h"
+#include "features/common/shared_texts.h"
 #include "features/common/skill_block.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
@@ -16,7 +17,6 @@ using namespace GameData;
 
 namespace {
 
-constexpr UiText LEVEL{2704};
 constexpr UiText LEVEL_TOO_LOW{3087};
 constexpr UiText ALL_STARS_REACHED{3088};
 constexpr UiText MAX_LEVEL_REACHED{3089};
@@ -51,7 +51,7 @@ void ArtifactPane::Draw() {
 
 void ArtifactPane::ShowGrowth() {
     const Own::Artifact& artifact = Shown();
-    SetText(m_level, LEVEL(artifact.m_n_level));
+    SetText(m_level, AT_LEVEL(artifact.m_n_level));
     ShowFirst(m_stars, artifact.m_n_star);
 
     const std::string bonus = ArtifactStatText(m_character->m_rarity, m_type, artifact.m_n_star, artifact.m_n_level);

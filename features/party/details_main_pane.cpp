@@ -3,11 +3,13 @@
 #include "features/comments/door.h"
 #include "features/common/char_summary.h"
 #include "features/common/exp_bar.h"
+#include "features/common/level_cap.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/party/details_gear_summary.h"
 #include "features/party/details_skin_pane.h"
 #include "features/party/door.h"
+#include "features/party/fate_info_panel.h"
 #include "features/party/team_edit_panel.h"
 #include "platform/controls/slider.h"
 #include "platform/tween/node_tween.h"
@@ -49,10 +51,6 @@ void DetailsMainPane::OnDisableProcess() {
     SetShown(m_gear, true);
 }
 
-int DetailsMainPane::MaxLevel() const {
-    return Tables().GetCharMaxLvRow(m_char_info->m_n_star).char_max_lv;
-}
-
 void DetailsMainPane::UpdateViewDetailStat() const {
     const CharInfo& character = *m_char_info;
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, character.m_n_db_id});
@@ -64,24 +62,25 @@ void DetailsMainPane::UpdateViewDetailStat() const {
 
 void DetailsMainPane::UpdateLevel() const {
     const int level = m_char_info->m_n_level;
-    const bool is_highest = level >= MaxLevel();
+    const bool is_highest = IsAtMaxLevel(*m_char_info);
     SetText(m_level_word, is_highest ? MAX_LEVEL_PREFIX : LEVEL_PREFIX);
     m_level_word->SetColor(is_highest ? ColorPreset::font_yellow : ColorPreset::font_white);
     SetText(m_level, level);
-    SetText(m_max_level, MaxLevel());
-    UpdateColorCountLabelLess(*m_level, level, MaxLevel(), m_level_bar);
+    SetText(m_max_level, MaxLevelOf(*m_char_info));
+    UpdateColorCountLabelLess(*m_level, level, MaxLevelOf(*m_char_info), m_level_bar);
     m_exp->SetValue(is_highest ? 0 : ExpBar::ShareOf(level, m_char_info->m_n_exp, m_char_info->m_rarity));
 }
 
 void DetailsMainPane::OnBtnLevelUp() const {
-    if (m_char_info->m_n_level < MaxLevel()) return Growth::LevelUp(m_char_info, [] { Details().Redraw(); });
+    if (!IsAtMaxLevel(*m_char_info))
+        return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL, [] { Details().Redraw(); });
     Dialog::Tell(m_char_info->m_n_star < MAX_STAR ? NEEDS_STAR : HIGHEST_LEVEL);
 }
 
 void DetailsMainPane::OnBtnStarUp() const {
     const bool has_all_stars = m_char_info->m_n_star >= MAX_STAR;
-    if (!has_all_stars && m_char_info->m_n_level >= MaxLevel()) {
-        return Growth::StarUp(m_char_info, [] { Details().Redraw(); });
+    if (!has_all_stars && IsAtMaxLevel(*m_char_info)) {
+        return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE, [] { Details().Redraw(); });
     }
     Dialog::Tell(has_all_stars ? MOST_STARS : NEEDS_LEVELS);
 }
@@ -115,7 +114,7 @@ void DetailsMainPane::OnClick_btn_arti_wpn_add() {
 }
 
 void DetailsMainPane::OnClick_btn_fate_add() {
-    if (!Details().RefusesMaterial()) Party::ShowFates(m_char_info);
+    if (!Details().RefusesMaterial()) ShowPopUp<FateInfoPanel>(m_char_info);
 }
 
 void DetailsMainPane::OnClick_btn_arti_wpn() {

@@ -37,7 +37,6 @@ private:
     HANDLER(OnToggle_tgb_call_skin)(bool on) { Start(*this, CoChangeObject(on)); }
     HANDLER(OnClick_btn_close)();
 
-    int MaxLevel() const;
     void UpdateViewDetailStat() const;
     void UpdateLevel() const;
     void OnBtnLevelUp() const;

@@ -49,21 +49,13 @@ void RestoreParty(const PartyInfo& party);
 void OpenRoster(GameData::ContentsType content);
 // Whether its host has made her entrance while a tutorial plays, which waits for that.
 bool HasRosterHostAppeared();
-// Opens the details of an owned character, and in them the place of a content.
-void OpenDetails(CharRef character, GameData::ContentsType content);
-// The same in two steps, for a screen that still shows a figure of its own. The job always ends.
-Job<> PrepareDetails(CharRef character);
-void ShowPreparedDetails();
 // Opens the dialog of a character's skills: as it has them, or as a stage or the raid gives them to an enemy.
 void ShowSkills(CharRef character, bool is_enemy = false, bool is_raid_boss = false);
-// Opens the sheet of its stats, or of its fates.
+// Opens the sheet of its stats.
 void ShowStats(CharRef character);
-void ShowFates(CharRef character);
 // Opens the preview of what each awakening brings it, or each piece that is fused into its artifacts.
 void PreviewAwakenings(CharRef character);
 void PreviewArtifacts(CharRef character);
-// Shows what its last awakening has done to the skill in a slot. The job ends when the player has closed that.
-Job<int> ShowOpenedSkill(CharRef character, GameData::SkillIndex slot);
 // Opens the illustration of a character in a skin, or tells that there is none; the second is for the raid's boss.
 void ShowIllustration(int char_id, int skin_id);
 void ShowBossIllustration(int boss_id);

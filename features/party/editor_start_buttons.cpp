@@ -3,6 +3,7 @@
 #include "battle/view/hooks.h"
 #include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "features/party/party_draft.h"
 #include "features/party/stage_terms.h"
 #include "state/notices.h"
@@ -17,7 +18,6 @@ constexpr UiText START{1090};
 constexpr UiText SAVE_DEFENCE{1955};
 constexpr UiText ATTACK{1956};
 constexpr UiText NO_TICKETS{1957};
-constexpr UiText CLOSED{2069};
 
 }  // namespace
 
@@ -71,7 +71,7 @@ void EditorStartButtons::ShowRaidTickets() {
     SetText(m_tickets, tickets);
     SetText(m_max_tickets, Tables().ConstData().solo_max_enter);
     Warn(*m_tickets, tickets < 1);
-    SetText(m_paid_word, is_closed ? CLOSED : tickets < 1 ? NO_TICKETS : START);
+    SetText(m_paid_word, is_closed ? NOT_OPEN : tickets < 1 ? NO_TICKETS : START);
     Warn(*m_paid_word, is_closed);
 }
 

@@ -3,6 +3,7 @@
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
 #include "features/arena/door.h"
+#include "features/common/tutorials_done.h"
 #include "features/crusade/door.h"
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
@@ -36,7 +37,7 @@ constexpr int LAST_RANK_WITH_STATISTICS = 100;
 bool CheckForceTutorial(int stage_id, TutorialType type) {
     const GameStates& states = GameStates::Get();
     return states.CurState == GAME_STATE_TYPE::WorldState && stage_id == states.world.m_n_current_stage_id &&
-           stage_id == Player().m_dungeons.m_n_last_dungeon_stage_id + 1 && !Player().m_save_points.CheckTutorial(type);
+           stage_id == Player().m_dungeons.m_n_last_dungeon_stage_id + 1 && !IsDone(type);
 }
 
 void ReturnTo(GAME_PANEL_TYPE kind) {
@@ -126,7 +127,7 @@ Routine PartyEditPanel::Teach() {
     }
     const TutorialType manual = GetStageTutorialType();
     if (manual == TutorialType::NONE) co_return;
-    if (!Player().m_save_points.CheckTutorial(manual)) {
+    if (!IsDone(manual)) {
         InputHold hold;
         co_await Wait::Seconds(MANUAL_DELAY);
         hold.Release();

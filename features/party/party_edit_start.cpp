@@ -3,6 +3,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "features/arena/door.h"
+#include "features/common/shared_texts.h"
 #include "features/party/editor_start_buttons.h"
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr UiText PARTY_IS_EMPTY{1686};
 constexpr UiText RAID_IS_CLOSED{1928};
-constexpr UiText DUNGEON_IS_CLOSED{2829};
 
 // While it lives, what is being loaded doesn't blur the screen.
 class ClearView {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/local_game_data.h"
+#include "features/common/level_cap.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/room_checks.h"
@@ -10,10 +11,6 @@
 namespace {
 
 constexpr int LAST_STAR_THAT_RISES = 5;
-
-bool IsAtMaxLevel(const CharInfo& character) {
-    return character.m_n_level >= Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
-}
 
 bool IsValuable(const CharRef& character) {
     return character->m_n_star > LAST_STAR_THAT_RISES || character->m_n_awaken > 0 ||

@@ -1,12 +1,10 @@
 // The part of the door that opens the pop-ups about one character.
 #include "data/local_game_data.h"
 #include "features/party/door.h"
-#include "features/party/fate_info_panel.h"
 #include "features/party/illust_panel.h"
 #include "features/party/preview_arti_up_panel.h"
 #include "features/party/preview_skill_up_panel.h"
 #include "features/party/skill_dlg_panel.h"
-#include "features/party/skill_open_popup_panel.h"
 #include "features/party/status_info_panel.h"
 #include "ui/screen.h"
 
@@ -29,20 +27,12 @@ void ShowStats(CharRef character) {
     ShowPopUp<StatusInfoPanel>(character);
 }
 
-void ShowFates(CharRef character) {
-    ShowPopUp<FateInfoPanel>(character);
-}
-
 void PreviewAwakenings(CharRef character) {
     ShowPopUp<PreviewSkillUpPanel>(character);
 }
 
 void PreviewArtifacts(CharRef character) {
     ShowPopUp<PreviewArtiUpPanel>(character->m_n_db_id);
-}
-
-Job<int> ShowOpenedSkill(CharRef character, GameData::SkillIndex slot) {
-    return ShowPopUp<SkillOpenPopupPanel>(character, slot);
 }
 
 void ShowIllustration(int char_id, int skin_id) {

@@ -3,7 +3,7 @@
 
 #include "core/sound_mgr.h"
 #include "features/common/toast_skill_panel.h"
-#include "features/party/door.h"
+#include "features/party/skill_open_popup_panel.h"
 #include "features/party/team_edit_panel.h"
 #include "net/character_requests.h"
 #include "platform/tween/node_tween.h"
@@ -74,7 +74,7 @@ Routine TeamEditPanel::CoAwakenProcess() {
     co_await Wait::Seconds(SLIDE_SECONDS);
 
     if (const std::optional<SkillIndex> slot = OpenedSkill(*m_char_info)) {
-        Party::ShowOpenedSkill(m_char_info, *slot);
+        ShowPopUp<SkillOpenPopupPanel>(m_char_info, *slot);
     } else {
         ShowPanel<ToastSkillPanel>(As::OVERLAY);
     }

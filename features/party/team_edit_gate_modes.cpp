@@ -1,5 +1,6 @@
 // The roster's modes: locking, recycling, and picking for a level-up or a star-up.
 #include "features/common/char_orders.h"
+#include "features/common/tutorials_done.h"
 #include "features/growth/door.h"
 #include "features/party/team_edit_gate_panel.h"
 #include "net/character_requests.h"
@@ -23,7 +24,6 @@ constexpr UiText TOO_MANY_PICKS{1725};
 constexpr UiText PICK_FOR_RECYCLING{1537};
 constexpr UiText PICK_FOR_LEVEL_UP{3119};
 constexpr UiText PICK_FOR_STAR_UP{3120};
-constexpr UiText NOTICE{1074};
 constexpr UiText ONE_MUST_STAY{2586};
 constexpr UiText REALLY_RECYCLE_VALUABLE{1812};
 
@@ -119,7 +119,7 @@ void TeamEditGatePanel::UpdateViewByType() const {
     SetShown(m_cancel, mode != NORMAL);
 
     const bool can_recycle = CheckContentOpen(TutorialType::CHAR_RECYCLE);
-    SetShown(m_condition, !can_recycle || !Player().m_save_points.CheckTutorial(TutorialType::CHAR_RECYCLE));
+    SetShown(m_condition, !can_recycle || !IsDone(TutorialType::CHAR_RECYCLE));
     m_condition_mark->SetSpriteName(can_recycle ? "new_mark" : "lock_mark");
     SetText(m_own_points, SetNumberAddComma(Player().wallet().charStone()));
     UpdatePickLabels();
@@ -177,7 +177,7 @@ void TeamEditGatePanel::HandPicksToGrowth() {
         self->ListOwned();
         self->ChangeGateType(NORMAL);
     };
-    (is_level ? Growth::LevelUpEach : Growth::StarUpEach)(m_choice.Marked(), leave_mode);
+    Growth::GrowEach(m_choice.Marked(), is_level ? Growth::Gain::LEVEL : Growth::Gain::GRADE, leave_mode);
 }
 
 Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {
@@ -186,7 +186,7 @@ Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {
         co_return;
     }
     if (m_choice.Marked().size() >= Listed().size()) {
-        Dialog::Warn(NOTICE, ONE_MUST_STAY);
+        Dialog::Warn(NOTICE_TITLE, ONE_MUST_STAY);
         co_return;
     }
     if (m_choice.HasValuable()) {

@@ -6,7 +6,7 @@
 #include "core/sound_mgr.h"
 #include "features/common/char_orders.h"
 #include "features/events/door.h"
-#include "features/party/door.h"
+#include "features/party/open_details.h"
 #include "features/party/roster_host.h"
 #include "features/party/si_team_edit_gate_wdgt.h"
 #include "platform/animation/clip_player.h"

@@ -1,6 +1,7 @@
 #include "features/raid/solo_raid_panel.h"
 
 #include "base/utility_time.h"
+#include "features/common/shared_texts.h"
 #include "features/raid/boss_info_panel.h"
 #include "features/raid/raid_board.h"
 #include "features/raid/raid_boss_tab.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr UiText HELP_TITLE{1852};
 constexpr UiText GET_READY{2034};
-constexpr UiText NOT_OPEN{2069};
 constexpr UiText TITLE{3174};
 constexpr UiText HELP{3182};
 constexpr UiText SEASON_ENDS{3395};
@@ -42,8 +42,7 @@ void SoloRaidPanel::UpdateView() {
 
 Routine SoloRaidPanel::CoEnter() {
     co_await CoArrive();
-    if (!Player().m_save_points.CheckTutorial(TutorialType::SOLO_RAID))
-        co_await Stories::PlayManualOnce(TutorialType::SOLO_RAID);
+    co_await Stories::PlayManualOnce(TutorialType::SOLO_RAID);
     if (!Flow::CheckDaySpan()) co_await CoSlideIn();
 }
 

@@ -4,6 +4,7 @@
 
 #include "battle/view/battle_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/level_cap.h"
 #include "features/party/door.h"
 #include "platform/input/hit_area.h"
 #include "state/local_save_data.h"
@@ -28,9 +29,7 @@ bool GivesExperience(BATTLE_TYPE type) {
 
 bool CheckPartyLevelMax() {
     const PartyInfo* party = Party::EditedParty();
-    const auto is_at_max = [](const CharRef& member) {
-        return member->m_n_level >= Tables().GetCharMaxLvRow(member->m_n_star).char_max_lv;
-    };
+    const auto is_at_max = [](const CharRef& member) { return IsAtMaxLevel(*member); };
     return party && party->GetPartyCharCount() > 0 && std::ranges::all_of(party->Members(), is_at_max);
 }
 

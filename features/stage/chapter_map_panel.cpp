@@ -3,6 +3,7 @@
 
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/tutorials_done.h"
 #include "features/lobby/door.h"
 #include "features/stage/chapter_name_pane.h"
 #include "features/stage/chests_pane.h"
@@ -46,10 +47,9 @@ Job<> ClearLoading() {
 
 // The tutorial that leads a newcomer into the next stage, or NONE.
 TutorialType DueTutorial() {
-    const SavePoints& done = Player().m_save_points;
     const int last_stage = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    if (!done.CheckTutorial(TutorialType::GACHA_1_3) && last_stage <= 2) return TutorialType::STAGE;
-    if (!done.CheckTutorial(TutorialType::GACHA_1_10) && last_stage <= 3) return TutorialType::STAGE_1_4;
+    if (!IsDone(TutorialType::GACHA_1_3) && last_stage <= 2) return TutorialType::STAGE;
+    if (!IsDone(TutorialType::GACHA_1_10) && last_stage <= 3) return TutorialType::STAGE_1_4;
     return TutorialType::NONE;
 }
 
@@ -234,7 +234,7 @@ void ChapterMapPanel::Welcome() {
     KUCamera::ClearIgnoreAllEvents();
     if (Content() != ContentsType::RUNE_DUNGEON) {
         m_tabs->AnnounceOpened();
-    } else if (!Player().m_save_points.CheckTutorial(TutorialType::RUNE_DUNGEON)) {
+    } else if (!IsDone(TutorialType::RUNE_DUNGEON)) {
         Stories::PlayManualOnce(TutorialType::RUNE_DUNGEON);
     }
     m_b_update_view_done |= GameStates::Get().IsTutorialPlaying() && m_stages->Selected() == TUTORIAL_STAGE_INDEX;

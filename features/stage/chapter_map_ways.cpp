@@ -1,5 +1,6 @@
 // The chapter map: where its buttons lead.
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/party/door.h"
@@ -24,13 +25,6 @@ using namespace GameData;
 namespace {
 
 constexpr UiText STAGE_IS_LOCKED{1053};
-constexpr UiText BATTLES_ARE_OVER{2829};
-constexpr UiText EVENT_IS_OVER{3188};
-
-PartyType PartyOf(ContentsType content) {
-    if (content == ContentsType::RUNE_DUNGEON) return PartyType::RUNE_DUNGEON;
-    return content == ContentsType::EVENT_DUNGEON ? PartyType::EVENT_DUNGEON : PartyType::NORMAL_DUNGEON;
-}
 
 }  // namespace
 
@@ -62,9 +56,9 @@ bool ChapterMapPanel::CheckDungeonAvailable(Period period) {
     if (Content() != ContentsType::EVENT_DUNGEON || Chapters::CheckEventEntrance(period == Period::REWARDS))
         return true;
     if (period == Period::BATTLES) {
-        Dialog::Tell(BATTLES_ARE_OVER);
+        Dialog::Tell(DUNGEON_IS_CLOSED);
     } else {
-        Dialog::Tell(EVENT_IS_OVER).Then(this, [this] { Close(); });
+        Dialog::Tell(EVENT_HAS_ENDED).Then(this, [this] { Close(); });
     }
     return false;
 }
@@ -107,7 +101,8 @@ Routine ChapterMapPanel::OnClick_btn_entrance() {
         co_await Wait::Until([this] { return !m_b_map_loading; });
         co_await HideLoading();
     }
-    Party::OpenEditor(PartyOf(Content()), &EnemyPartyOfStage(Record().m_n_current_stage_id));
+    const PartyType party = Chapters::PartyOf(Chapters::StateOf(Chapter().m_type));
+    Party::OpenEditor(party, &EnemyPartyOfStage(Record().m_n_current_stage_id));
 }
 
 void ChapterMapPanel::OnClick_btn_stage_reward_info() {

@@ -46,7 +46,7 @@ void ChapterNamePane::UpdateView(const GameData::JoChapterMasterRow& chapter) {
     m_shown_id = chapter.m_n_id;
     m_last_open_id = Chapters::GetDungeonTypeLastChapterId(chapter.m_type);
     m_chapter_ids = Tables().GetChapterMasterIds(chapter.m_type);
-    m_chapter_ids.resize(std::min<size_t>(m_chapter_ids.size(), Tables().ConstData().dungeon_enter_limit - 1));
+    m_chapter_ids.resize(std::min<size_t>(m_chapter_ids.size(), Chapters::ChaptersPerDifficulty()));
 }
 
 void ChapterNamePane::Init() {

@@ -43,10 +43,6 @@ void RedrawQuestDot() {
     if (Map()) Map()->SetReddot();
 }
 
-void UnloadOtherMaps() {
-    if (Map()) Map()->CheckUnloadStageMap();
-}
-
 void ReadyStage(int stage_index) {
     if (Map()) Map()->ReadyStage(stage_index);
 }

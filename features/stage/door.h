@@ -20,8 +20,6 @@ void OpenMap(int chapter_id, Entry entry = Entry::PUSH);
 int ShownChapter();
 // Draws the dot of the event's quests anew.
 void RedrawQuestDot();
-// Unloads the battle maps that the shown chapter doesn't use.
-void UnloadOtherMaps();
 
 // For the tutorials: the next tap on this stage's row enters it; and whether the map is laid out on the fifth stage.
 void ReadyStage(int stage_index);

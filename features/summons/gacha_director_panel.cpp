@@ -53,6 +53,8 @@ void GachaDirectorPanel::Init() {
 }
 
 void GachaDirectorPanel::StartBeginDirect() {
+    const Widget& result = m_reveal->ResultPicture();
+    SetUi3DCharForBrokenAndroid(result, *result.GetNode().Parent(), nullptr);
     SetShown(m_confirm, false);
     Start(*this, CoSummonProcess());
 }

@@ -28,7 +28,6 @@ namespace {
 constexpr UiText SUMMON{3382};
 constexpr UiText REALLY_CLAIM{3238};
 constexpr UiText TOO_FEW_ITEMS{3240};
-constexpr UiText NOT_READY{1395};
 
 // How much of a term's deed is done, up to its goal. At the goal the term counts as cleared.
 int CountDeed(TermInfo& term) {
@@ -118,7 +117,7 @@ Routine PactPane::CoComplete(int term_index, Request<> request) {
 
 void PactPane::GoToContentOf(ContentsType content) {
     if (content == ContentsType::EVENT_DUNGEON) {
-        Dialog::Show({.icon = NOTICE_TYPE::HELP, .msg = NOT_READY});
+        Dialog::TellNotReady();
     } else if (CheckContentOpenAndPopup(content) && Flow::CheckContents(content)) {
         Screen().PlayClosing([content] { Lobby::Route(content); });
     }

@@ -1,6 +1,7 @@
 #include "features/summons/preview_pane.h"
 
 #include "battle/view/figure/u_char_mgr.h"
+#include "features/common/tutorials_done.h"
 #include "features/summons/gacha_preview_list_panel.h"
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
@@ -53,10 +54,6 @@ BannerLook LookOf(int preview_id) {
 
 std::string RollsLeft(const Summons::GachaPreviewInfo& info) {
     return Text::Fill("{0}/{1}", info.m_n_roll_max - info.m_n_roll_used, info.m_n_roll_max);
-}
-
-bool IsDone(TutorialType tutorial) {
-    return Player().m_save_points.CheckTutorial(tutorial);
 }
 
 }  // namespace

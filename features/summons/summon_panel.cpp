@@ -89,6 +89,8 @@ void SummonPanel::UnloadAssets(PanelBase* next_panel) {
 void SummonPanel::UpdateMainTexture() {
     m_picture->SetTexture(UCharMgr::inst()->renderTexture());
     SetUi3DCharForBrokenAndroid(*m_picture, *m_char_pack, nullptr);
+    const Widget& result = m_reveal->ResultPicture();
+    SetUi3DCharForBrokenAndroid(result, *result.GetNode().Parent(), nullptr);
 }
 
 void SummonPanel::ShowFigure(int id) {
@@ -112,7 +114,7 @@ Routine SummonPanel::CoStartIntro() {
         co_await Wait::NextFrame();
     }
     const std::optional<GameData::TutorialType> manual = m_pane->Manual();
-    if (manual && !Player().m_save_points.CheckTutorial(*manual)) co_await Stories::PlayManualOnce(*manual);
+    if (manual) co_await Stories::PlayManualOnce(*manual);
     co_await CoSlideIn();
     m_pane->AfterIntro();
 }

@@ -41,6 +41,8 @@ public:
     // The result of one prize, which can be tapped. Unless it has just been presented it is there at once.
     void ShowSingle(const Prize& prize, bool is_presented);
     void ShowSet(const std::vector<Prize>& prizes);
+    // What draws the figure of a single prize.
+    const TextureWidget& Picture() const { return *m_figure; }
 
     // A character of a result was tapped.
     std::function<void(int char_id)> on_tap;

@@ -8,6 +8,7 @@
 #include "features/summons/summon_stage.h"
 #include "platform/routine/finished_job.h"
 #include "platform/tween/node_tween.h"
+#include "platform/widgets/texture_widget.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
@@ -94,6 +95,10 @@ Job<> SummonReveal::Preload(const std::vector<Prize>& prizes) {
         PreloadSound(BurstSound(prize));
     }
     return m_figures->Preload(std::move(ids));
+}
+
+const Widget& SummonReveal::ResultPicture() const {
+    return m_result->Picture();
 }
 
 void SummonReveal::Unload() {

@@ -18,6 +18,7 @@
 class NodeTween;
 class SummonResultView;
 class SummonStage;
+class Widget;
 
 // How a reveal runs.
 struct RevealOptions {
@@ -55,6 +56,8 @@ public:
     // Lets go of both.
     void Unload();
     Ref<Node> Backdrop() const { return m_backdrop; }
+    // What draws the figure of a single prize.
+    const Widget& ResultPicture() const;
 
     // Takes the place of the skip, for a director.
     std::function<void()> on_skip;

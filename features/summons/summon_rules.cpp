@@ -94,7 +94,7 @@ std::vector<int> ListedPreviews() {
 bool IsPreviewLocked(int preview_id) {
     const int chapters_cleared = Player().m_dungeons.m_n_last_dungeon_stage_id / Chapters::STAGES_PER_CHAPTER;
     if (preview_id == SECOND_PREVIEW) return chapters_cleared < 1;
-    return preview_id == THIRD_PREVIEW && chapters_cleared < Tables().ConstData().dungeon_enter_limit - 1;
+    return preview_id == THIRD_PREVIEW && chapters_cleared < Chapters::ChaptersPerDifficulty();
 }
 
 void RefreshPreviews() {

@@ -4,6 +4,7 @@
 #include "features/stage/door.h"
 #include "flow/game_state_mgr.h"
 #include "net/ticket_purchase.h"
+#include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
 #include "ui/panels.h"
@@ -19,7 +20,7 @@ PartyInfo& DungeonStateBase::enemyPartyInfo() {
 BattleOpenParam DungeonStateBase::MakeBattle() {
     const Kind kind = GetKind();
     BattleOpenParam battle;
-    battle.l_allies_param = Share(Allies(kind.party));
+    battle.l_allies_param = Share(Allies(Chapters::PartyOf(kind.state)));
     battle.l_enemies_param = Share(enemyPartyInfo().GetPartyBCharOpemParams());
     battle.randomSeed = Choice().m_n_random_seed;
     battle.stage_db_id = Choice().m_n_current_stage_id;
@@ -31,7 +32,7 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
 
 bool DungeonStateBase::EnterRetryCurrentStage() {
     if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
-    Party::OpenEditor(GetKind().party, &enemyPartyInfo(), Party::Entry::GO_TO);
+    Party::OpenEditor(Chapters::PartyOf(GetKind().state), &enemyPartyInfo(), Party::Entry::GO_TO);
     return true;
 }
 

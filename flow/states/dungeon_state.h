@@ -20,7 +20,6 @@ protected:
     // What sets the three apart.
     struct Kind {
         GAME_STATE_TYPE state = GAME_STATE_TYPE::WorldState;
-        PartyType party = PartyType::NORMAL_DUNGEON;
         BattleEngine::BATTLE_TYPE battle = BattleEngine::BATTLE_TYPE::NORMAL_DUNGEON;
     };
 

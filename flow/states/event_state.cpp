@@ -1,5 +1,6 @@
 // The state of the event dungeons.
 #include "battle/view/hooks.h"
+#include "features/common/shared_texts.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
 #include "state/chapters.h"
@@ -15,16 +16,12 @@ public:
     bool VerifyEnterDungeon(const Flow::OnClosed& on_closed) override;
 
 private:
-    Kind GetKind() const override {
-        return {GAME_STATE_TYPE::EventState, PartyType::EVENT_DUNGEON, BattleEngine::BATTLE_TYPE::EVENT_DUNGEON};
-    }
+    Kind GetKind() const override { return {GAME_STATE_TYPE::EventState, BattleEngine::BATTLE_TYPE::EVENT_DUNGEON}; }
 };
 
 REGISTER_COMPONENT(EventState);
 
 namespace {
-
-constexpr UiText EVENT_IS_OVER{2829};
 
 bool IsClosed() {
     return !Chapters::CheckEventEntrance(false);
@@ -48,7 +45,7 @@ void EventState::OnEnter(GAME_STATE_TYPE prevState) {
 
 bool EventState::VerifyEnterDungeon(const Flow::OnClosed& on_closed) {
     if (!IsClosed()) return VerifyStamina();
-    DialogParam notice{.title = NOTICE_TITLE, .msg = EVENT_IS_OVER};
+    DialogParam notice{.title = NOTICE_TITLE, .msg = DUNGEON_IS_CLOSED};
     if (on_closed) notice.act_yes = std::bind_front(on_closed, !CheckEventDungeonEmpty());
     Dialog::Show(std::move(notice));
     return false;

@@ -3,6 +3,8 @@
 
 #include "base/utility_time.h"
 #include "core/sound_mgr.h"
+#include "features/common/shared_texts.h"
+#include "features/common/tutorials_done.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
 #include "flow/game_state_mgr.h"
@@ -51,7 +53,6 @@ namespace {
 
 constexpr UiText RUNE_DUNGEON_CLOSED{1831};
 constexpr UiText DAY_HAS_TURNED{2724};
-constexpr UiText NO_EVENT_DUNGEON{3188};
 constexpr UiText NO_PACT{3397};
 constexpr UiText NO_FIGHTER{3415};
 constexpr std::string_view RUMBLE = "snd_efx_content_cru_shaking";
@@ -59,10 +60,6 @@ constexpr int LONGEST_DELAY_MINUTES = 29;
 
 GameStates::Lobby& LobbyRecord() {
     return GameStates::Get().lobby;
-}
-
-bool IsDone(TutorialType tutorial) {
-    return Player().m_save_points.CheckTutorial(tutorial);
 }
 
 bool OwnsFighter() {
@@ -86,7 +83,7 @@ bool MeetsTermsOf(ContentsType content) {
         case CHAR_ARTI_STAR_UP:
         case ARTI_WPN_EQUIP:
         case ARTI_ARM_EQUIP: return HoldsOrTell(OwnsFighter(), NO_FIGHTER);
-        case EVENT_DUNGEON: return HoldsOrTell(Chapters::CheckOpenEventDungeon(), NO_EVENT_DUNGEON);
+        case EVENT_DUNGEON: return HoldsOrTell(Chapters::CheckOpenEventDungeon(), EVENT_HAS_ENDED);
         case PACT: return HoldsOrTell(Player().m_pacts.m_b_active_pact_btn, NO_PACT);
         case WHITE_RUNE_DUNGEON:
         case BLACK_RUNE_DUNGEON: return HoldsOrTell(content == Flow::GetOpenRundungeon(), RUNE_DUNGEON_CLOSED);

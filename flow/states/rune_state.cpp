@@ -17,9 +17,7 @@ public:
     bool VerifyEnterDungeon(const Flow::OnClosed& on_closed) override;
 
 private:
-    Kind GetKind() const override {
-        return {GAME_STATE_TYPE::RuneState, PartyType::RUNE_DUNGEON, BattleEngine::BATTLE_TYPE::RUNE_DUNGEON};
-    }
+    Kind GetKind() const override { return {GAME_STATE_TYPE::RuneState, BattleEngine::BATTLE_TYPE::RUNE_DUNGEON}; }
 };
 
 REGISTER_COMPONENT(RuneState);

@@ -2,6 +2,7 @@
 
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "story/scenes/story_mgr.h"
 #include "ui/pictures.h"
@@ -16,10 +17,6 @@ namespace {
 constexpr UiText TITLE{3311};
 // A chapter's description has this key plus its number.
 constexpr int CHAPTER_INFO_LOCALE_START_ID = 3210;
-
-int LastChapter() {
-    return Tables().ConstData().dungeon_enter_limit - 1;
-}
 
 // It outlives the menu, and covers the screen until that is gone.
 Routine LeaveBehindCover(Ref<StoryMainPanel> menu) {
@@ -74,9 +71,9 @@ void StoryMainPanel::ShowChapter(int chapter_id) {
     SetText(m_title, LocaleText(LocaleSheet::CHAPTER_NAME, chapter_id));
     SetText(m_description, UiText(CHAPTER_INFO_LOCALE_START_ID + chapter_id));
     SetText(m_number, chapter_id);
-    SetText(m_last_number, LastChapter());
+    SetText(m_last_number, Chapters::ChaptersPerDifficulty());
     SetShown(m_previous, chapter_id != 1);
-    SetShown(m_next, chapter_id != LastChapter());
+    SetShown(m_next, chapter_id != Chapters::ChaptersPerDifficulty());
     m_l_chapter_data = Tables().GetStoryMenuInfo(chapter_id);
     m_wrap->Refresh(m_l_chapter_data.size(), true);
 }

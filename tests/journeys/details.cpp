@@ -1,5 +1,5 @@
 // Set-ups for a character's details.
-#include "features/party/door.h"
+#include "features/party/open_details.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"

@@ -7,6 +7,7 @@
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
+#include "features/common/tutorials_done.h"
 #include "flow/door.h"
 #include "state/global_app.h"
 #include "state/local_save_data.h"
@@ -40,8 +41,7 @@ DungeonState* Saved() {
 }
 
 bool IsInFirstTutorials() {
-    const SavePoints& done = Player().m_save_points;
-    const bool are_done = done.CheckTutorial(TutorialType::LOGIN) && done.CheckTutorial(TutorialType::STORY_1_2);
+    const bool are_done = IsDone(TutorialType::LOGIN) && IsDone(TutorialType::STORY_1_2);
     return GameStates::Get().IsTutorialPlaying() && !are_done;
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/screens/battle_mode.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "data/sprite_type.h"
 #include "features/common/area_grid.h"
@@ -21,10 +22,6 @@ namespace {
 
 bool IsEnemy(const BeChar& bchar) {
     return bchar.m_side == BE_CHAR_SIDE::ENEMY;
-}
-
-bool IsRaidBoss(const BeChar& bchar) {
-    return bchar.m_char_type == BattleEngine::BE_CHAR_TYPE::RAID_BOSS;
 }
 
 // Some stages make their enemies' active skills too dear to be cast.

@@ -8,6 +8,7 @@
 #include "battle/screens/result/result_stage.h"
 #include "battle/screens/result/result_standing.h"
 #include "battle/view/battle_mgr.h"
+#include "features/common/shared_texts.h"
 #include "net/dungeon_requests.h"
 #include "platform/tween/node_tween.h"
 #include "state/chapters.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr UiText RAID_SCORE{1062};
 constexpr UiText TIP_GROW{1079};
-constexpr UiText AT_LEVEL{2704};
 constexpr UiText TIP_FORMATION{3513};
 constexpr UiText TIP_LEVEL_UP{3514};
 

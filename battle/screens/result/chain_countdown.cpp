@@ -6,9 +6,11 @@
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
 #include "core/schedule_mgr.h"
+#include "features/common/shared_texts.h"
 #include "features/stage/door.h"
 #include "flow/door.h"
 #include "net/dungeon_requests.h"
+#include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 
@@ -18,18 +20,8 @@ using BattleEngine::BATTLE_TYPE;
 
 namespace {
 
-constexpr UiText DUNGEON_IS_CLOSED{2829};
-
 ChainBattle& Chain() {
     return BattleMgr::inst()->chainBattle;
-}
-
-PartyType PartyOf(BATTLE_TYPE content) {
-    switch (content) {
-        case BATTLE_TYPE::EVENT_DUNGEON: return PartyType::EVENT_DUNGEON;
-        case BATTLE_TYPE::RUNE_DUNGEON: return PartyType::RUNE_DUNGEON;
-        default: return PartyType::NORMAL_DUNGEON;
-    }
 }
 
 // Ends a series that can't go on, so that the result's buttons work again.
@@ -99,7 +91,7 @@ void ChainCountdown::UpdateChainBattleTime() {
 }
 
 Routine ChainCountdown::EnterNextStage() {
-    const PartyType party = PartyOf(Chain().currentContents);
+    const PartyType party = Chapters::PartyOf(StateAfterBattle());
     bool is_closed = false;
     if (const auto seed = co_await Busy(ReqDungeonEnterRequest(CurrentDungeon().m_n_current_stage_id, party))) {
         BattleEngine::BattleOpenParam& next = BattleMgr::inst()->m_last_battle_param;

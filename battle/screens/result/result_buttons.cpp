@@ -5,6 +5,7 @@
 #include "battle/screens/result/result_stage.h"
 #include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/tutorials_done.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
@@ -38,7 +39,7 @@ ResultOffer OfferAfterStory() {
     const GameStates::World& world = GameStates::Get().world;
     const int stage_id = world.m_n_current_stage_id;
     const std::optional<TutorialType> tutorial = ResultTutorialOf(stage_id);
-    if (tutorial && !Player().m_save_points.CheckTutorial(*tutorial)) {
+    if (tutorial && !IsDone(*tutorial)) {
         return {.leave = false, .lobby = false, .top_bar = false, .is_tutorial_due = true};
     }
     if (std::ranges::count(STAGES_BEFORE_LOBBY, Player().m_dungeons.m_n_last_dungeon_stage_id)) {

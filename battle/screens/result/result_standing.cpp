@@ -3,6 +3,7 @@
 #include "data/local_game_data.h"
 #include "features/common/exp_bar.h"
 #include "features/common/player_plate.h"
+#include "features/common/shared_texts.h"
 #include "platform/controls/slider.h"
 #include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr UiText EXP_MISSING{1789};
 constexpr UiText EXP_GAINED{2351};
 constexpr UiText ARENA_POINTS_GAINED{2366};
-constexpr UiText AT_LEVEL{2704};
 
 // The player's way to the next level. At the highest there is none, and the bar is full.
 struct LevelProgress {

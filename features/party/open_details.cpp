@@ -1,5 +1,5 @@
-// The part of the door that opens a character's details.
-#include "features/party/door.h"
+#include "features/party/open_details.h"
+
 #include "features/party/team_edit_panel.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"

@@ -1,0 +1,13 @@
+#include "features/common/level_cap.h"
+
+#include "data/local_game_data.h"
+#include "state/char_info.h"
+#include "state/present.h"
+
+int MaxLevelOf(const CharInfo& character) {
+    return Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
+}
+
+bool IsAtMaxLevel(const CharInfo& character) {
+    return character.m_n_level >= MaxLevelOf(character);
+}

@@ -1,0 +1,11 @@
+// Texts that several rooms show, so that each has one name.
+#pragma once
+
+#include "ui/texts.h"
+
+inline constexpr UiText AT_LEVEL{2704};
+inline constexpr UiText NOT_OPEN{2069};
+inline constexpr UiText DUNGEON_IS_CLOSED{2829};
+inline constexpr UiText EVENT_HAS_ENDED{3188};
+inline constexpr UiText QUEST_RESET_TITLE{3447};
+inline constexpr UiText QUESTS_WERE_RESET{3448};

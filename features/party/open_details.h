@@ -1,0 +1,16 @@
+// The roster's two ways into a character's details.
+#pragma once
+
+#include "data/enums.h"
+#include "platform/routine/job.h"
+#include "state/char_info.h"
+
+namespace Party {
+
+// Opens the details of an owned character, and in them the place of a content.
+void OpenDetails(CharRef character, GameData::ContentsType content);
+// The same in two steps, while the roster still shows a figure of its own. The job always ends.
+Job<> PrepareDetails(CharRef character);
+void ShowPreparedDetails();
+
+}  // namespace Party
