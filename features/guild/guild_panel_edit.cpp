@@ -1,6 +1,7 @@
 // The hall's management tab: the terms, the applicants, the members and the promotion.
 #include "base/sort.h"
 #include "base/utility_time.h"
+#include "features/common/grave_question.h"
 #include "features/guild/guild_join_revise_panel.h"
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
@@ -44,10 +45,6 @@ Request<> FetchAdminInfo() {
     const bool is_all_used_up =
         !CheckDaysOver(State().m_n_last_ban_time) && !CheckDaysOver(State().m_n_last_promote_time);
     return is_all_used_up ? Request<>::Done() : ReqGuildAdminInfo(OwnGuild().m_n_id);
-}
-
-WhenClosed WarnAndAsk(UiText title, UiText question) {
-    return Dialog::Show({.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = title, .msg = question});
 }
 
 bool GoesOn(const Outcome& outcome) {
@@ -175,7 +172,7 @@ Routine GuildPanel::CoChangePosition(GuildMember member, GuildPosition position)
         Dialog::Tell(NO_CHANGE_TITLE, ENOUGH_SUB_MASTERS);
         co_return;
     }
-    if (!co_await WarnAndAsk(POSITION_TITLE, REALLY_CHANGE_POSITION)) co_return;
+    if (!co_await AskGravely(POSITION_TITLE, REALLY_CHANGE_POSITION)) co_return;
     const auto changed = co_await Busy(ReqGuildAuthorityChange(member.UserId(), member.m_user_info.nickname, position));
     UpdateAfterMemberChange();
     TellRefusal(changed, {DialogFor(ResultCode::GUILD_NO_USER, NOTICE_TITLE, MEMBER_HAS_LEFT)});
@@ -187,7 +184,7 @@ Routine GuildPanel::CoBan(GuildMember member) {
         Toast(BANNED_TODAY);
         co_return;
     }
-    if (!co_await WarnAndAsk(BAN_TITLE, REALLY_BAN)) co_return;
+    if (!co_await AskGravely(BAN_TITLE, REALLY_BAN)) co_return;
     const auto banned = co_await Busy(ReqGuildBan(member.UserId(), member.m_user_info.nickname));
     if (banned.Take(ResultCode::GUILD_TARGET_AUTH_FAILED)) {
         if (co_await Busy(ReqGuildCrewList())) Dialog::Tell(POSITION_HAS_CHANGED);

@@ -35,7 +35,6 @@ namespace Lobby {
 namespace {
 
 constexpr UiText NO_CHARACTERS{2463};
-constexpr UiText NO_NOTICES{2691};
 // Below this rank the statistics are not worth a request.
 constexpr int LAST_WATCHED_RANK = 100;
 
@@ -176,10 +175,6 @@ Routine OpenEventDungeon(ContentsType) {
 Routine OpenBattlePopup(ContentsType) {
     ShowPopUp<ContentsSelectPanel>();
     co_return;
-}
-
-Routine OpenNotice() {
-    if (!co_await Flow::ShowNotices(true)) Dialog::Tell(NO_NOTICES);
 }
 
 void OpenFestival(GameData::EventSheetType festival) {

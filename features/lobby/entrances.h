@@ -32,7 +32,6 @@ Routine OpenEventDungeon(GameData::ContentsType content);
 Routine OpenBattlePopup(GameData::ContentsType content);
 
 // What only the lobby's buttons and banners lead to. An event that is over says so.
-Routine OpenNotice();
 void OpenFestival(GameData::EventSheetType festival);
 void PushEventPanel(BannerType type);
 // Says that an event has ended, and then takes it off the lobby.

@@ -5,6 +5,7 @@
 #include "data/local_game_data.h"
 #include "features/lobby/door.h"
 #include "features/lobby/entrances.h"
+#include "flow/door.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
@@ -76,7 +77,7 @@ void LobbyBannerPane::OnClick_btn_event_banner() {
     const ContentsType content = Shown().m_lobby_banner_info.m_goto_type;
     const bool is_available = Shown().IsAvailable();
     if (content == ContentsType::NOTICE) {
-        StartFlow(Lobby::OpenNotice());
+        Flow::ShowNotices(true);
     } else if (content == ContentsType::OPEN_FESTIVAL) {
         is_available ? Lobby::OpenFestival(GameData::EventSheetType::OPEN_FESTIVAL) : Lobby::TellEventEnded();
     } else if (content == ContentsType::EVENT_DUNGEON && !is_available) {

@@ -23,8 +23,6 @@ namespace Lobby {
 
 namespace {
 
-using Kind = GAME_PANEL_TYPE;
-
 constexpr std::string_view NO_ROUTE = "{0}에 맞는 경로 설정이 필요합니다.";
 // A destination that neither comes nor refuses in this time no longer keeps the screen covered.
 constexpr float PATIENCE_SECONDS = 20;
@@ -34,38 +32,34 @@ enum Trait { PLAIN = 0, GUARDED = 1, KEEPS_HISTORY = 2 };
 
 struct Destination {
     std::vector<ContentsType> contents;
-    Kind panel;
     Routine (*enter)(ContentsType);
     // A guarded one checks that it is open, however it is reached.
     int traits = PLAIN;
 };
 
 const std::vector<Destination> DESTINATIONS = {
-    {{CHAPTER}, Kind::CHAPTER_MAP, OpenNormalDungeon},
+    {{CHAPTER}, OpenNormalDungeon},
     {{GATE, CHAR_RECYCLE, CHAR_STAR_UP, CHAR_MAIN, CHAR_RUNE, CHAR_FATE, CHAR_ARTIFACT, CHAR_ARTI_LV_UP,
       CHAR_ARTI_STAR_UP, ARTI_WPN_EQUIP, ARTI_ARM_EQUIP, CHAR_LV_UP, RUNE_EQUIP},
-     Kind::TEAM_EDIT_GATE,
      OpenTeamEdit},
-    {{EXPLORE}, Kind::EXPLORE, OpenExplore, GUARDED},
-    {{GACHA_CHAR, GACHA_SELECT}, Kind::GACHA_CHAR, OpenCharGacha},
-    {{GACHA_ARTI_WPN, GACHA_ARTI_ARM, DGACHA}, Kind::GACHA_ARTI, OpenArtiGacha},
-    {{PACT}, Kind::GACHA_CHAR, OpenPact, GUARDED},
+    {{EXPLORE}, OpenExplore, GUARDED},
+    {{GACHA_CHAR, GACHA_SELECT}, OpenCharGacha},
+    {{GACHA_ARTI_WPN, GACHA_ARTI_ARM, DGACHA}, OpenArtiGacha},
+    {{PACT}, OpenPact, GUARDED},
     {{INVENTORY, INVENTORY_RUNE, INVENTORY_ARTI, INVENTORY_MATERIAL, INVENTORY_CONSUME, INVENTORY_SOULSTONE,
-      ARTI_RECYCLE_WPN, ARTI_RECYCLE_ARM, RUNE_LV_UP},
-     Kind::INVENTORY,
+      INVENTORY_COMBINE, ARTI_RECYCLE_WPN, ARTI_RECYCLE_ARM, RUNE_LV_UP},
      OpenInventory},
-    {{INVENTORY_COMBINE}, Kind::COMBINE, OpenInventory},
-    {{SHOP_ARENA, SHOP_CRUSADE, SHOP_CHAR, SHOP_ARTI, SHOP, DIA_SHOP}, Kind::SHOP, OpenShop},
-    {{LIMIT_SHOP}, Kind::LIMIT_SHOP, OpenLimitShop},
-    {{STORY}, Kind::STORY_MAIN, OpenStory},
-    {{BOOK}, Kind::BOOK, OpenBook, KEEPS_HISTORY},
-    {{ARENA}, Kind::ARENA, OpenArena},
-    {{SOLO_RAID}, Kind::SOLO_RAID, OpenRaid, GUARDED},
-    {{CRUSADE}, Kind::CRUSADE_EXPLORE, OpenCrusade, GUARDED},
-    {{RUNE_DUNGEON, WHITE_RUNE_DUNGEON, BLACK_RUNE_DUNGEON}, Kind::CHAPTER_MAP, OpenRuneDungeon, GUARDED},
-    {{GUILD}, Kind::GUILD, OpenGuild, GUARDED | KEEPS_HISTORY},
-    {{EVENT_DUNGEON}, Kind::EVENT_DUNGEON_SELECT, OpenEventDungeon, KEEPS_HISTORY},
-    {{MISSION}, Kind::CONTENTS_SELECT, OpenBattlePopup, KEEPS_HISTORY},
+    {{SHOP_ARENA, SHOP_CRUSADE, SHOP_CHAR, SHOP_ARTI, SHOP, DIA_SHOP}, OpenShop},
+    {{LIMIT_SHOP}, OpenLimitShop},
+    {{STORY}, OpenStory},
+    {{BOOK}, OpenBook, KEEPS_HISTORY},
+    {{ARENA}, OpenArena},
+    {{SOLO_RAID}, OpenRaid, GUARDED},
+    {{CRUSADE}, OpenCrusade, GUARDED},
+    {{RUNE_DUNGEON, WHITE_RUNE_DUNGEON, BLACK_RUNE_DUNGEON}, OpenRuneDungeon, GUARDED},
+    {{GUILD}, OpenGuild, GUARDED | KEEPS_HISTORY},
+    {{EVENT_DUNGEON}, OpenEventDungeon, KEEPS_HISTORY},
+    {{MISSION}, OpenBattlePopup, KEEPS_HISTORY},
 };
 
 // The routes of this run.
@@ -100,7 +94,7 @@ void TellNoRoute(ContentsType content) {
 Routine CoEnter(ContentsType content) {
     const Destination* destination = DestinationOf(content);
     if (HasTrait(content, GUARDED) && !CheckContentOpenAndPopup(content)) co_return;
-    if (destination && !GetScriptName(TemplateOf(destination->panel)).empty()) {
+    if (destination) {
         co_await destination->enter(content);
     } else {
         TellNoRoute(content);
@@ -131,14 +125,14 @@ Routine CoGotoContents(ContentsType content, Departure departure) {
         ++routes.begun;
         Pending() = NONE;
         // A lobby that is hidden lifts the cover in its intro.
-        const Ref<AssistantPanel> lobby = FindPanel(Kind::LOBBY);
+        const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
         if (lobby && lobby->IsShown()) Arrive();
-        GuiMgr::inst()->GotoPanel(Kind::LOBBY);
+        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
         co_return;
     }
     Pending() = content;
     if (departure.removes_history && !HasTrait(content, KEEPS_HISTORY))
-        GuiMgr::inst()->GotoPanelOnlyHistory(Kind::LOBBY);
+        GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
     co_await CoTravel(content);
 }
 

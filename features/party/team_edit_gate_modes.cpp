@@ -1,5 +1,6 @@
 // The roster's modes: locking, recycling, and picking for a level-up or a star-up.
 #include "features/common/char_orders.h"
+#include "features/common/grave_question.h"
 #include "features/common/tutorials_done.h"
 #include "features/growth/door.h"
 #include "features/party/team_edit_gate_panel.h"
@@ -189,11 +190,7 @@ Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {
         Dialog::Warn(NOTICE_TITLE, ONE_MUST_STAY);
         co_return;
     }
-    if (m_choice.HasValuable()) {
-        const DialogParam question{
-            .icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .msg = REALLY_RECYCLE_VALUABLE};
-        if (!co_await Dialog::Show(question)) co_return;
-    }
+    if (m_choice.HasValuable() && !co_await AskGravely({}, REALLY_RECYCLE_VALUABLE)) co_return;
     Growth::RecycleCharacters(m_choice.Marked(), AfterRecycling());
 }
 

@@ -1,5 +1,6 @@
 #include "features/profile/account_pane.h"
 
+#include "features/common/grave_question.h"
 #include "features/guild/door.h"
 #include "flow/door.h"
 #include "net/guild_requests.h"
@@ -18,7 +19,6 @@ constexpr UiText DELETE_TITLE{2185};
 constexpr UiText LOGOUT_TITLE{2527};
 constexpr UiText REALLY_LOG_OUT{2528};
 constexpr UiText REALLY_DELETE{2536};
-constexpr UiText NO_NOTICES{2691};
 constexpr UiText MASTER_CANNOT_DELETE{2963};
 constexpr UiText LINK_GOOGLE{3285};
 constexpr UiText LINK_FACEBOOK{3287};
@@ -55,10 +55,6 @@ Routine CoChangeLink(PlatformServiceType service, bool is_link, Ref<AccountPane>
     if (pane) pane->UpdateView();
     const std::string failure = TextOfFailure(result, is_link);
     if (!failure.empty()) Dialog::Ask(NOTICE_TITLE, failure);
-}
-
-WhenClosed AskGravely(TextKey title, TextKey question) {
-    return Dialog::Show({.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = title, .msg = question});
 }
 
 bool IsGuildMaster() {
@@ -138,8 +134,8 @@ void AccountPane::OnClick_btn_delet() {
     StartFlow(IsGuildMaster() ? PopupAndGotoGuildMain(MASTER_CANNOT_DELETE) : CoDeleteAccount());
 }
 
-Routine AccountPane::OnClick_btn_notic() {
-    if (!co_await Flow::ShowNotices(true)) Dialog::Tell(NO_NOTICES);
+void AccountPane::OnClick_btn_notic() {
+    Flow::ShowNotices(true);
 }
 
 void AccountPane::OnClick_btn_center() {

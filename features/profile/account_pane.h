@@ -24,7 +24,7 @@ private:
     HANDLER(OnClick_btn_logout)();
     HANDLER(OnClick_btn_reset)();
     HANDLER(OnClick_btn_delet)();
-    CO_HANDLER(OnClick_btn_notic)();
+    HANDLER(OnClick_btn_notic)();
     HANDLER(OnClick_btn_center)();
     HANDLER(OnClick_btn_account)();
     HANDLER(OnClick_btn_policy)();

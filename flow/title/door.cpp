@@ -20,10 +20,8 @@ void MirrorSoundSwitches() {
     TitlePanel::muteTitleSound.Set(LocalData().m_b_snd_bgm);
 }
 
-Job<bool> ShowNotices(bool show_all) {
-    const Job<bool> shown;
-    ShowPopUp<NoticePanel>(show_all).Then([shown] { shown.Finish(true); });
-    return shown;
+Job<int> ShowNotices(bool show_all) {
+    return ShowPopUp<NoticePanel>(show_all);
 }
 
 bool IsGuestAccount() {

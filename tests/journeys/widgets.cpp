@@ -6,7 +6,6 @@
 #include "tests/drive/driver.h"
 #include "ui/announcements/lv_dlg_panel.h"
 #include "ui/announcements/open_contents_panel.h"
-#include "ui/dialogs/common_textinput_panel.h"
 #include "ui/dialogs/help_panel.h"
 #include "ui/gui_motion_mgr.h"
 #include "ui/rewards.h"
@@ -17,12 +16,6 @@
 namespace {
 
 const std::vector<ItemInfo> SOME_ITEMS = {{"GOLD:0", 5000}, {"CHAR:19", 1}, {"POTION_EXP:2", 3}, {"ARTI_ARM:19", 1}};
-
-void AskForText(std::function<void(CommonTextinputPanel&)> fill) {
-    OpenPanel<CommonTextinputPanel>(As::POP_UP, fill).Then([](int yes) {
-        if (yes) Toast(Text::Fill("Confirmed by {0}.", Player().profile().nickname));
-    });
-}
 
 }  // namespace
 
@@ -83,18 +76,6 @@ SET_UP(rune_and_status) {
     status->GetNode().SetLocalPosition({-240, 0, 0});
     SetShown(rune, true);
     SetShown(status, true);
-}
-
-SET_UP(nickname) {
-    AskForText(&CommonTextinputPanel::UpdateViewForNickName);
-}
-
-SET_UP(review) {
-    OpenPanel<CommonTextinputPanel>(As::POP_UP, [](auto& panel) { panel.UpdateViewForReview(Toast); });
-}
-
-SET_UP(account_reset) {
-    AskForText(&CommonTextinputPanel::UpdateViewForAccountReset);
 }
 
 SET_UP(stat_help) {

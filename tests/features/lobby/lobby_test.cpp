@@ -87,8 +87,7 @@ TEST_F(LobbyTest, EveryButtonLeadsToItsScreen) {
     for (const auto& [taps, kind] : WAYS) {
         SCOPED_TRACE(taps);
         player.Enter("veteran");
-        const Kind expected = GetScriptName(TemplateOf(kind)).empty() ? Kind::COMMON_DLG_1 : kind;
-        player.Play(Text::Fill("{0} \n expect panel {1}", taps, expected));
+        player.Play(Text::Fill("{0} \n expect panel {1}", taps, kind));
         player.Finish();
         EXPECT_EQ(Pending(), ContentsType::NONE);
     }
