@@ -1,5 +1,6 @@
 #include "story/door.h"
 
+#include "features/common/tutorials_done.h"
 #include "platform/routine/finished_job.h"
 #include "state/game_states.h"
 #include "state/present.h"
@@ -32,7 +33,7 @@ Job<> PlayEntryStory() {
 }
 
 Job<> PlayManualOnce(GameData::TutorialType type) {
-    return Player().m_save_points.CheckTutorial(type) ? FinishedJob() : ManualMgr::inst()->Play(type, true);
+    return IsDone(type) ? FinishedJob() : ManualMgr::inst()->Play(type, true);
 }
 
 void PlayManual(GameData::TutorialType type) {

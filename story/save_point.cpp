@@ -1,6 +1,7 @@
 #include "story/save_point.h"
 
 #include "data/local_game_data.h"
+#include "features/common/tutorials_done.h"
 #include "net/progress_requests.h"
 #include "platform/routine/finished_job.h"
 #include "state/present.h"
@@ -8,7 +9,7 @@
 #include "ui/busy.h"
 
 Job<> SaveTutorialPoint(GameData::TutorialType type) {
-    if (Player().m_save_points.CheckTutorial(type)) return FinishedJob();
+    if (IsDone(type)) return FinishedJob();
     const int save_point = Tables().GetTutorialSavePoint(type);
     const Job<> saved;
     Busy(ReqTutorialComplete(save_point).Quietly()).Then([=](const Outcome& outcome) {

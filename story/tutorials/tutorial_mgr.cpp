@@ -2,6 +2,7 @@
 #include "story/tutorials/tutorial_mgr.h"
 
 #include "base/log.h"
+#include "features/common/tutorials_done.h"
 #include "net/hooks.h"
 #include "state/game_states.h"
 #include "state/present.h"
@@ -86,7 +87,7 @@ void TutorialMgr::LoadTutorial() {
 }
 
 bool TutorialMgr::CheckTutorialComplete() {
-    return Player().m_save_points.CheckTutorial(TutorialType::LOBBY_GACHA_1_10);
+    return IsDone(TutorialType::LOBBY_GACHA_1_10);
 }
 
 void TutorialMgr::Open() {

@@ -5,6 +5,7 @@
 #include "battle/view/battle_mgr.h"
 #include "data/scripts.h"
 #include "data/tutorial_script.h"
+#include "features/common/tutorials_done.h"
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
 #include "state/game_states.h"
@@ -23,10 +24,6 @@ using enum TutorialType;
 namespace {
 
 constexpr const char* SAVE = "api/tutorial/complete";
-
-bool IsDone(TutorialType type) {
-    return Player().m_save_points.CheckTutorial(type);
-}
 
 bool Plays(TutorialType type) {
     return GameStates::Get().playing_tutorial == type;
