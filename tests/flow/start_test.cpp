@@ -92,7 +92,7 @@ TEST(Notices, ATickedOneClosesAtOnceUnlessAllAreAskedFor) {
     player.Play("tap btn_link \n tap tgb_no_show \n tap btn_confirm \n restart");
     EXPECT_THAT(opened, testing::StartsWith("https://"));
 
-    const Job<bool> shown = Flow::ShowNotices(false);
+    const Job<int> shown = Flow::ShowNotices(false);
     player.Settle();
     EXPECT_TRUE(shown.IsDone());
     Flow::ShowNotices(true);
