@@ -9,8 +9,10 @@
 #include "core/game_layers.h"
 #include "platform/draw/camera.h"
 #include "platform/scene/layers.h"
+#include "state/global_app.h"
 #include "ui/base/layering.h"
 #include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(StagePausePanel);
@@ -41,7 +43,19 @@ void ResumeBattle() {
     BattleMgr::inst()->ResumeBattle();
 }
 
+// Whoever comes back to the game finds the battle waiting. One that a tutorial holds does so already.
+void PauseOnReturn() {
+    GlobalApp::inst()->on_resumed.Add([] {
+        const GameStates& states = GameStates::Get();
+        if (states.CurState != GAME_STATE_TYPE::StageState || Caster().m_be_phase() != BattleEngine::BE_PHASE::ING)
+            return;
+        if (!states.IsTutorialPlaying() || BattleMgr::inst()->m_b_is_auto_next_turn) BattleScreens::OpenPause();
+    });
+}
+
 }  // namespace
+
+AT_BOOT(PauseOnReturn);
 
 void BattleScreens::OpenPause() {
     if (CurrentPanelType() != GAME_PANEL_TYPE::STAGE_BATTLE) return;

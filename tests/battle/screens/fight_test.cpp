@@ -5,6 +5,7 @@
 #include "battle/screens/notices/boss_name_wdgt.h"
 #include "battle/view/map/grid_mgr.h"
 #include "platform/draw/camera.h"
+#include "platform/loop/loop.h"
 #include "platform/scene/layers.h"
 #include "tests/battle/shown/shown_battle_test.h"
 #include "ui/screen.h"
@@ -116,6 +117,17 @@ TEST_F(FightTest, StarsBreakAndTheOverRoundShowsItsBonus) {
     player.Play("expect no node grp_overround");
     screen->UpdateRound(99, true);
     player.Play(Text::Fill("expect label lbl_sub_2 \"Damage +{0}%\"", constants.battle_buff_amounts.back() * 100));
+}
+
+TEST_F(FightTest, ComingBackToTheGameOpensThePauseMenuOnce) {
+    BeginStage(10, 8);
+    GameStates::Get().CurState = GAME_STATE_TYPE::StageState;
+    for (int time = 0; time < 2; ++time) {
+        Loop::Raise(AppEvent::Pause);
+        Loop::Raise(AppEvent::Resume);
+        player.Play("expect panel STAGE_PAUSE");
+    }
+    player.Play("tap btn_play \n expect panel STAGE_BATTLE");
 }
 
 TEST_F(FightTest, WhatNoButtonLeadsToWorksByItsCall) {
