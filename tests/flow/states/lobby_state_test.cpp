@@ -52,7 +52,7 @@ TEST_F(LobbyStateTest, TheNewDayLeavesNoCoverOverALobbyThatWasShownAllAlong) {
         EXPECT_TRUE(Flow::CheckDaySpan({}, true));
         Confirm("A new day");
         player.GoToLobby();
-        player.Play("expect panel LOBBY");
+        player.Play("attend \n expect panel LOBBY");
         EXPECT_EQ(KUCamera::HoldCount(), 0);
         EXPECT_FALSE(Flow::CheckDaySpan({}, true)) << "the lobby has fetched the new day";
     }
