@@ -64,9 +64,9 @@ void KUEffect::OnEnable() {
     if (m_go_effect) PlayEffect();
 }
 
-// The tree is in the middle of being hidden, so the pool takes the effect a step later.
+// The tree is in the middle of being hidden, so the pool takes the effect a step later. At a quit it takes none.
 void KUEffect::OnDisable() {
-    if (!IsPooled() || !m_instance_effect || !PoolMgr::inst()) return;
+    if (!IsPooled() || !m_instance_effect || !PoolMgr::inst() || !PoolMgr::inst()->TakesRoutines()) return;
     m_instance_effect->SetActive(false);
     PoolMgr::inst()->Despawn(std::exchange(m_instance_effect, nullptr), Clock::FIXED_STEP);
 }
