@@ -1,9 +1,9 @@
 // What the whole client costs a player: its frames against SDL's share of them, a long list against a short one, and
 // its memory after hours of play against that after minutes. Without a display it draws into a window that nobody sees.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <fstream>
 #include <string>
 
@@ -21,7 +21,8 @@
 namespace {
 
 constexpr double FRAME_SECONDS = 0.02;
-constexpr int FRAMES = 300;
+constexpr int FRAMES = 100;
+constexpr int REPEATS = 8;
 constexpr int WARM_ROUNDS = 10;
 
 // From the lobby to each full screen. The back key leads home from all of them.
@@ -38,18 +39,24 @@ constexpr std::string_view WAYS[] = {
     "tap btn_shop \n tap btn_dia",
     "tap btn_shop \n tap btn_limited",
     "tap btn_quest",
+    "tap btn_explore",
+    "tap btn_gacha \n tap btn_arm_summons",
+    "tap btn_pact",
+    "tap btn_image_battle \n tap btn_raid",
+    "tap btn_image_battle \n tap btn_crusade",
+    "tap btn_guild",
+    "tap btn_mail",
+    "tap btn_user_info",
+    "tap btn_info \n tap btn_story",
     "tap btn_info \n tap btn_book",
 };
 
-constexpr std::string_view INTO_STAGE = R"(
+constexpr std::string_view ONTO_STAGE = R"(
     server have STAMINA:0 200
     tap btn_image_adventure
     tap btn_chapter_select
     tap "The Hollow Wood"
-    tap grp_stage_0/*/btn_stage
-    tap btn_confirm
-    tap btn_easy_set
-    tap btn_type_0)";
+    tap grp_stage_0/*/btn_stage)";
 
 constexpr std::string_view INTO_ARENA = R"(
     server arena-opponent Nightjar
@@ -61,10 +68,19 @@ constexpr std::string_view INTO_ARENA = R"(
     hastily tap btn_type_1
     hastily expect node grp_auto_enemy within 60)";
 
-double MillisecondsOf(const auto& work) {
-    const auto start = std::chrono::steady_clock::now();
+// Times are those of the processors, which other programs disturb little. SDL may draw on threads of its own.
+enum Counted : clockid_t { WITH_DRAWING = CLOCK_PROCESS_CPUTIME_ID, GAME_THREAD = CLOCK_THREAD_CPUTIME_ID };
+
+double Milliseconds(Counted counted) {
+    timespec time;
+    clock_gettime(counted, &time);
+    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
+}
+
+double MillisecondsOf(const auto& work, Counted counted = WITH_DRAWING) {
+    const double start = Milliseconds(counted);
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return Milliseconds(counted) - start;
 }
 
 // A figure of /proc/self/status.
@@ -78,7 +94,15 @@ double Megabytes(std::string_view name) {
 
 void Print(const char* name, double ours, double theirs, const char* unit) {
     std::printf("%s: %.2f\n    %.2f %s against %.2f\n", name, ours / theirs, ours, unit, theirs);
-    std::fflush(stdout);
+}
+
+// The renderer works behind our back. Reading what was drawn last waits until it has done all.
+void AwaitRenderer() {
+    const CanvasTexture dot(1, 1);
+    Canvas::Aim(&dot, {0, 0, 1, 1});
+    Canvas::Fill({0, 0, 0, 255});
+    Canvas::Read(dot, 1, 1);
+    Canvas::Aim(nullptr, {0, 0, 1, 1});
 }
 
 // Frames in turn: one is timed, and the next is recorded and then drawn again by SDL alone.
@@ -86,14 +110,19 @@ void CompareWithSdl(const char* name) {
     double ours = 0;
     double alone = 0;
     for (int i = 0; i < FRAMES; ++i) {
-        ours += MillisecondsOf([] { Loop::Step(FRAME_SECONDS); });
+        ours += MillisecondsOf([] {
+ Loop::Step(FRAME_SECONDS);
+ AwaitRenderer();
+ });
         Canvas::Tape tape;
         Canvas::Record(&tape);
         Loop::Step(FRAME_SECONDS);
         Canvas::Record(nullptr);
+        AwaitRenderer();
         alone += MillisecondsOf([&] {
             for (const auto& call : tape) call();
             Canvas::Present();
+            AwaitRenderer();
         });
     }
     Print(name, ours / FRAMES, alone / FRAMES, "ms a frame");
@@ -116,14 +145,21 @@ double ScrolledFrame(int runes) {
     player.Play("tap btn_inventory \n tap btn_rune \n tap rdb_rune");
     const Ref<UICustomWrap> list = std::ranges::max(Eyes::AllLive<UICustomWrap>(), {}, &UICustomWrap::WrapDataCount);
     const int rows = list->WrapDataCount() - list->viewMinItemCount();
-    const int frames = 10 * FRAMES;
-    return MillisecondsOf([&] {
-               for (int i = 0; i < frames; ++i) {
-                   list->JumpToIndex(std::abs(i % (2 * rows) - rows));
-                   Loop::Step(FRAME_SECONDS);
-               }
-           }) /
-           frames;
+    const int frames = 30 * FRAMES;
+    const auto scroll = [&] {
+        for (int i = 0; i < frames; ++i) {
+            list->JumpToIndex(std::abs(i % (2 * rows) - rows));
+            Loop::Step(FRAME_SECONDS);
+        }
+    };
+    double best = MillisecondsOf(scroll);
+    for (int i = 0; i < REPEATS; ++i) best = std::min(best, MillisecondsOf(scroll));
+    return 1000 * best / frames;
+}
+
+// The crusade wants a defence party, which the first visit to the arena uploads.
+void EnterEverywhere(Driver& player) {
+    player.Play("account veteran \n tap btn_image_arena \n restart");
 }
 
 void GoHome(Driver& player) {
@@ -131,16 +167,21 @@ void GoHome(Driver& player) {
     player.Play("expect panel LOBBY");
 }
 
-// The first time, and then as a player meets it again.
+// Each screen is opened for the first time. Nothing is drawn, so this is our own work alone.
 void MeasureOpenings() {
-    Driver player({.wants_pixels = true});
-    player.Enter("veteran");
-    std::printf("from a warm start to the lobby: %.0f ms\n", MillisecondsOf([&] { player.Restart(); }));
+    Driver player;
+    EnterEverywhere(player);
+    std::printf("from a warm start to the lobby: %.0f ms\n", MillisecondsOf([&] { player.Restart(); }, GAME_THREAD));
 
     double longest = 0;
-    player.on_frame.Add([&](double milliseconds) { longest = std::max(longest, milliseconds); });
+    double last = 0;
+    player.on_frame.Add([&](double) {
+        const double now = Milliseconds(GAME_THREAD);
+        if (last > 0) longest = std::max(longest, now - last);
+        last = now;
+    });
     for (const std::string_view way : WAYS) {
-        longest = 0;
+        longest = last = 0;
         player.Play(way);
         std::printf("longest frame on the way to %s: %.1f ms\n", std::string(NameOf(CurrentPanelType())).c_str(),
                     longest);
@@ -148,19 +189,28 @@ void MeasureOpenings() {
     }
 }
 
+// A tap chooses the stage, unless it is the chosen one. From the second time on the party is seated.
+void PlayStage(Driver& player, bool is_first) {
+    player.Play(ONTO_STAGE);
+    if (CurrentPanelType() == GAME_PANEL_TYPE::CHAPTER_MAP) player.Play("tap btn_entrance");
+    if (CurrentPanelType() == GAME_PANEL_TYPE::WINNING_CONDITION) player.Play("tap btn_confirm");
+    if (is_first) player.Play("tap btn_easy_set");
+    player.Play("tap btn_type_0 \n expect panel STAGE_BATTLE within 30 \n expect no panel STAGE_BATTLE within 600");
+    player.Play("confirm");
+}
+
 void MeasureMemory(int rounds) {
-    Driver player({.wants_pixels = true});
-    player.Enter("veteran");
+    Driver player;
+    EnterEverywhere(player);
     double warm = 0;
     for (int round = 1; round <= rounds; ++round) {
         for (const std::string_view way : WAYS) {
             player.Play(way);
             GoHome(player);
         }
-        player.Play(INTO_STAGE);
-        player.Play("expect no panel PARTY_EDIT within 30 \n expect no panel STAGE_BATTLE within 600");
+        PlayStage(player, round == 1);
         GoHome(player);
-        if (round == WARM_ROUNDS) warm = Megabytes("VmRSS:");
+        if (round <= WARM_ROUNDS) warm = Megabytes("VmRSS:");
     }
     Print("memory_growth", Megabytes("VmRSS:"), warm, "MB");
 }
@@ -170,13 +220,15 @@ void MeasureMemory(int rounds) {
 // An argument gives another number of rounds for the memory than 200.
 int main(int argc, char** argv) try {
     if (!Display::IsAvailable()) setenv("SDL_VIDEODRIVER", "offscreen", false);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
     setenv("SDL_AUDIODRIVER", "dummy", false);
-    MeasureFrames();
     MeasureOpenings();
     MeasureMemory(argc > 1 ? std::atoi(argv[1]) : 200);
-    std::printf("peak memory, with the stand-in: %.0f MB\n", Megabytes("VmHWM:"));
+    std::printf("peak memory, with the stand-in and without drawing: %.0f MB\n", Megabytes("VmHWM:"));
     const double few = ScrolledFrame(50);
-    Print("long_list", ScrolledFrame(5000), few, "ms a frame");
+    Print("long_list", ScrolledFrame(5000), few, "microseconds a frame");
+    MeasureFrames();
+    std::printf("peak memory, with the renderer's too: %.0f MB\n", Megabytes("VmHWM:"));
 } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return EXIT_FAILURE;

@@ -72,6 +72,7 @@ void ArtifactBox::UpdateView(const CharInfo& character, ArtifactType type) {
     const auto category = is_weapon ? GameData::ItemCategory::ARTI_WPN : GameData::ItemCategory::ARTI_ARM;
     const auto* item = FindArtifactRow(category, char_id);
     SetShown(m_none, item == nullptr);
+    for (const Ref<Sprite> piece : m_pieces) SetShown(piece->GetNode().Parent(), item != nullptr);
     SetShown(m_picture, item != nullptr);
     SetShown(m_name, item != nullptr);
     if (!item) return;
