@@ -111,9 +111,9 @@ void CompareWithSdl(const char* name) {
     double alone = 0;
     for (int i = 0; i < FRAMES; ++i) {
         ours += MillisecondsOf([] {
- Loop::Step(FRAME_SECONDS);
- AwaitRenderer();
- });
+            Loop::Step(FRAME_SECONDS);
+            AwaitRenderer();
+        });
         Canvas::Tape tape;
         Canvas::Record(&tape);
         Loop::Step(FRAME_SECONDS);

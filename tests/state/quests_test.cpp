@@ -85,7 +85,7 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
     int steps_done = 0;
     Notices().on_guide_step_done.Add([&] { ++steps_done; });
     guide.m_b_available_guide = true;
-    guide.NoteCollected(1);
+    guide.NoteCollected(2);
 
     EXPECT_THAT(Count(Q_ARENA_JOIN, 1), ElementsAre());
     EXPECT_FALSE(guide.guideQuestRewardable());
@@ -94,9 +94,9 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
     EXPECT_EQ(steps_done, 1);
     EXPECT_EQ(guide.m_n_new_proceedable_guide_quest_id, 5);
 
-    guide.NoteCollected(3);
-    EXPECT_TRUE(guide.m_b_available_guide && guide.guideQuestRewardable());
     guide.NoteCollected(4);
+    EXPECT_TRUE(guide.m_b_available_guide && guide.guideQuestRewardable());
+    guide.NoteCollected(5);
     EXPECT_FALSE(guide.m_b_available_guide);
 }
 
