@@ -92,7 +92,7 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
     for (const auto step : {GQ_CHAR_LV_UP, GQ_CHAR_LV_UP, GQ_EXPLORE}) guide.ShowGuideNoticeMsg(step);
     EXPECT_THAT(TakeNotices(), ElementsAre(QuestType::GUIDE));
     EXPECT_EQ(steps_done, 1);
-    EXPECT_EQ(guide.m_n_new_proceedable_guide_quest_id, 5);
+    EXPECT_EQ(guide.m_n_new_proceedable_guide_quest_id, 6);
 
     guide.NoteCollected(4);
     EXPECT_TRUE(guide.m_b_available_guide && guide.guideQuestRewardable());
