@@ -6,6 +6,7 @@
 #include "protocol/rune.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
+#include "state/revision.h"
 
 using namespace protos;
 
@@ -39,7 +40,7 @@ Request<> ReqRuneEnchant(int64_t rune_id) {
         if (reply.rune) Player().runes.ApplyRuneDelta(*reply.rune);
         Player().wallet().m_rune_point = reply.point;
         Player().wallet().SetGold(reply.gold);
-        Player().m_inven_revision = reply.inven_rev;
+        FollowRevision(Player().m_inven_revision, reply.inven_rev);
         ApplyDelta(reply.quest);
     });
 }
@@ -52,7 +53,7 @@ Request<> ReqRuneLock(const std::vector<int64_t>& rune_ids) {
         }
     }
     return Send(message, [sent = message.params_](RuneLockResponse& reply) {
-        Player().m_inven_revision = reply.inven_rev;
+        FollowRevision(Player().m_inven_revision, reply.inven_rev);
         for (const RuneLockRequest::Param& lock : sent) {
             if (const RuneRef rune = Player().runes.Find(lock.id)) rune->m_b_is_locked = lock.locked;
         }

@@ -4,6 +4,8 @@
 #include "net/http_req_mgr.h"
 #include "protocol/login.h"
 #include "state/global_app.h"
+#include "state/remote_save_data.h"
+#include "state/revision.h"
 
 void SendDetail::Post(Errand errand) {
     HttpReqMgr::inst()->ruler().RequestRemoteMethod(std::move(errand));
@@ -17,6 +19,7 @@ void SendDetail::PostToGame(ServerType server_type, Errand errand) {
         errand.fail(Outcome::GivenUp());
         return;
     }
+    if (needs_login) errand.trouble.Then([] { Player().m_inven_revision = REVISION_IN_DOUBT; });
     errand.address = HttpReqMgr::GetURI(errand.address);
     Post(std::move(errand));
 }

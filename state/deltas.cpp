@@ -5,6 +5,7 @@
 #include "base/numbers.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
+#include "state/revision.h"
 
 using GameData::ItemCategory;
 using protos::InventoryDelta;
@@ -35,7 +36,7 @@ void ApplyTimeLimitResource(Own::Wallet& wallet, const InventoryDelta::TimeLimit
 }  // namespace
 
 void RemoteSaveData::ApplyInvenDelta(InventoryDelta& delta, bool b_show_notice) {
-    m_inven_revision = delta.revision;
+    FollowRevision(m_inven_revision, delta.revision);
     if (!delta.item_added.empty()) {
         ApplyAddedItems(*this, delta.item_added);
         m_pacts.RefreshPactInfo(Pacts::NONE_SUMMONED, {}, delta.item_added, b_show_notice);

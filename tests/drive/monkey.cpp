@@ -4,7 +4,9 @@
 
 #include "platform/controls/text_input.h"
 #include "platform/loop/loop.h"
+#include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panels.h"
 
 namespace {
 
@@ -15,6 +17,12 @@ constexpr const char* TEXTS[] = {"Rowan", "", " ", "하늘", "[ff0000]{1[-]", "%
 constexpr const char* DRAGS[] = {"0 500", "0 -500", "600 0", "-600 0"};
 constexpr int HOURS[] = {1, 3, 9, 25};
 
+// What a crusade's box holds becomes the player's only when it is opened.
+bool IsLootWaiting() {
+    return CurrentPanelType() == GAME_PANEL_TYPE::CRUSADE_EXPLORE &&
+           Player().m_crusade.m_process_type == Crusade::ProcessType::SELECTED;
+}
+
 }  // namespace
 
 void Monkey::Play(const std::string& opening, int steps) {
@@ -23,7 +31,7 @@ void Monkey::Play(const std::string& opening, int steps) {
     for (int step = 0; step < steps; ++step) {
         WaitForSomethingToDo();
         Do(Loop::HasQuit() ? "restart" : ChooseStep());
-        m_driver.CompareSides();
+        if (!IsLootWaiting()) m_driver.CompareSides();
     }
     m_driver.Finish();
 }
