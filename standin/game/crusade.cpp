@@ -47,6 +47,11 @@ CrusadeRun& RunOf(Call& call) {
     return run;
 }
 
+// A step that was dealt before the day turned can still be played out.
+CrusadeRun& DealtRun(Call& call) {
+    return call.Part<CrusadeRun>();
+}
+
 std::vector<Card> CardsOf(const Call& call, const CrusadeRun& run) {
     if (run.is_at_watch_box) return std::vector(3, LootWatchNormalBox);
     if (run.step >= call.tables.GetCrusadeTotalStepLength()) return std::vector(3, Clear);
@@ -127,7 +132,7 @@ void Continue(Call& call, const CrusadeContinueRequest&, CrusadeContinueResponse
 }
 
 void SelectCard(Call& call, const CrusadeSelectCardRequest& request, CrusadeSelectCardResponse& reply) {
-    CrusadeRun& run = RunOf(call);
+    CrusadeRun& run = DealtRun(call);
     Require(run.step > 0 && run.turned == NO_CARD && request.card >= 0 && request.card < 3);
     run.turned = request.card;
     const Card card = CardsOf(call, run)[run.turned];
@@ -154,7 +159,7 @@ void SelectCard(Call& call, const CrusadeSelectCardRequest& request, CrusadeSele
 }
 
 void Report(Call& call, const CrusadeBattleReportRequest& request, CrusadeBattleReportResponse& reply) {
-    CrusadeRun& run = RunOf(call);
+    CrusadeRun& run = DealtRun(call);
     Require(IsInFight(call, run) && request.win && request.opponent >= 0 && request.opponent < OPPONENTS);
     std::vector<Health>& party = Made(run.user.party).char_health;
     for (const Health& changed : OrEmpty(request.user_party).char_health) {
@@ -170,7 +175,7 @@ void Report(Call& call, const CrusadeBattleReportRequest& request, CrusadeBattle
 }
 
 void OpenAgain(Call& call, const CrusadeMoreLootRequest& request, CrusadeMoreLootResponse& reply) {
-    Require(std::exchange(RunOf(call).may_open_again, false));
+    Require(std::exchange(DealtRun(call).may_open_again, false));
     Require(request.dia == call.tables.ConstData().crusade_watch_dia_open_cost &&
             request.has_dia == call.Amount("DIA:0"));
     reply.dia = call.Pay({"DIA:0", request.dia}, ResultCode::BAD_REQUEST);
