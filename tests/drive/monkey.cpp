@@ -6,6 +6,7 @@
 #include "platform/loop/loop.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/assistant_panel.h"
 #include "ui/panels.h"
 
 namespace {
@@ -19,8 +20,8 @@ constexpr int HOURS[] = {1, 3, 9, 25};
 
 // What a crusade's box holds becomes the player's only when it is opened.
 bool IsLootWaiting() {
-    return CurrentPanelType() == GAME_PANEL_TYPE::CRUSADE_EXPLORE &&
-           Player().m_crusade.m_process_type == Crusade::ProcessType::SELECTED;
+    const Ref<AssistantPanel> crusade = FindPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
+    return crusade && crusade->IsShown() && Player().m_crusade.m_process_type == Crusade::ProcessType::SELECTED;
 }
 
 }  // namespace
