@@ -175,7 +175,7 @@ void MeasureOpenings() {
 
     double longest = 0;
     double last = 0;
-    player.on_frame.Add([&](double) {
+    player.on_frame.Add([&] {
         const double now = Milliseconds(GAME_THREAD);
         if (last > 0) longest = std::max(longest, now - last);
         last = now;

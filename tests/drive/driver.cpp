@@ -1,7 +1,6 @@
 #include "tests/drive/driver.h"
 
 #include <algorithm>
-#include <chrono>
 #include <random>
 
 #include "app/client.h"
@@ -180,9 +179,8 @@ void Driver::GoToLobby() {
 
 void Driver::Frame() {
     if (!m_is_running) throw StepFailure("a journey begins with an account");
-    const auto start = std::chrono::steady_clock::now();
     Loop::Step(FRAME_SECONDS);
-    on_frame.Run(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    on_frame.Run();
 }
 
 void Driver::Run(double seconds) {

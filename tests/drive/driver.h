@@ -104,8 +104,8 @@ public:
     PatchServer patch;
     // The client has been started, and has not had its first frame.
     HandlerList<> on_launch;
-    // A frame has taken so many milliseconds.
-    HandlerList<double> on_frame;
+    // A frame has ended.
+    HandlerList<> on_frame;
 
 private:
     void Frame();
