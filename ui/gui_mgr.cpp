@@ -158,6 +158,8 @@ void GuiMgr::PlayTouchEffect() const {
     const Vec3 point = m_ui_camera->ScreenToWorld(Vec3(touch->position));
     const Ref<Node> effect = EffectMgr::inst()->PlayEffect(TOUCH_EFFECT, point, TOUCH_EFFECT_SECONDS, true);
     if (!effect) return;
+    // It stands outside the interface, but is measured in its units.
+    effect->SetLocalScale(GetNode().WorldScale());
     effect->GetOrAdd<EffPrfDataOn2D>()->SetSortOrder(LoadingImgMgr::inst()->uiPanel()->SortingOrder() -
                                                      Layering::PANEL_STEP);
     effect->SetLayerOfSubtree(GameLayers::UI_TOUCH_EFF);
