@@ -31,7 +31,8 @@ void AnnounceReturn(const ExploreSlots::Slot& slot) {
         NotificationOf(slot.party_id), WrapSub(SecondsOf(slot.finish_at), SecondsOf(slot.start_at)),
         LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE),
         Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number),
-        /*b_allow_night=*/true, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true, /*b_force_night=*/false);
+        /*b_allow_night=*/!LocalData().m_b_not_push_remote_night, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
+        /*b_force_night=*/false);
 }
 
 }  // namespace

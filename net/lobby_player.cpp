@@ -165,21 +165,17 @@ void FillRsdEventDungeonInfo(const LobbyResponse& reply) {
     }
 }
 
-void ReserveMealReminder(LocalPushType reminder, bool b_allow_night) {
-    const Meal& meal = *std::ranges::find(MEALS, reminder, &Meal::reminder);
-    Kiln::NotificationMgr::inst()->ReserveRepeat(
-        NumberOf(reminder), meal.hour, LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
-        LocaleText(LocaleSheet::UI_TEXT, meal.text_key), b_allow_night, /*b_allow_ingame_ui=*/false,
-        /*b_small_icon=*/true);
-}
-
-// Every player of this client counts as having agreed to reminders at night.
 void ReserveMealReminders() {
+    const LocalSaveData& options = LocalData();
     for (const Meal& meal : MEALS) {
-        if (LocalData().m_b_not_push_stamina) {
-            Kiln::NotificationMgr::inst()->CancelNotification(NumberOf(meal.reminder));
+        const int id = NumberOf(meal.reminder);
+        if (options.m_b_not_push_stamina) {
+            Kiln::NotificationMgr::inst()->CancelNotification(id);
         } else {
-            ReserveMealReminder(meal.reminder, /*b_allow_night=*/true);
+            Kiln::NotificationMgr::inst()->ReserveRepeat(
+                id, meal.hour, LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
+                LocaleText(LocaleSheet::UI_TEXT, meal.text_key), /*b_allow_night=*/!options.m_b_not_push_remote_night,
+                /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true);
         }
     }
 }

@@ -3,8 +3,6 @@
 
 #include "protocol/lobby.h"
 
-enum class LocalPushType : int32_t;
-
 // Name, level, room, portrait, registration, and whether a change of name is free.
 void FillProfile(const protos::LobbyResponse& reply);
 // Its limit follows from the level.
@@ -30,7 +28,6 @@ void DateOpeningDungeon();
 // The quests and points of the event dungeons.
 void FillRsdEventDungeonInfo(const protos::LobbyResponse& reply);
 
-// Reserves the daily reminder of one meal: STAMINA_ONE to STAMINA_FOUR.
-void ReserveMealReminder(LocalPushType reminder, bool b_allow_night);
-// Reserves the daily reminders of the meals, or cancels them if the player wants none.
+// Reserves the daily reminders of the meals, STAMINA_ONE to STAMINA_FOUR, or cancels them if the player wants none. The
+// last one falls in the night, for which there is an option of its own.
 void ReserveMealReminders();

@@ -109,6 +109,7 @@ void LocalSaveData::ReserveTicketLocalPush(LocalPushType type, bool b_force_canc
     const int seconds = Player().m_arena_ticket.GetFullChargeTime();
     if (seconds <= 0) return notifications->CancelNotification(NumberOf(type));
     notifications->ReserveOnce(NumberOf(type), seconds, LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_TITLE),
-                               LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY), /*b_allow_night=*/true,
+                               LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY),
+                               /*b_allow_night=*/!m_b_not_push_remote_night,
                                /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true, /*b_force_night=*/false);
 }

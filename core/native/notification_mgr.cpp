@@ -54,14 +54,14 @@ void NotificationMgr::ReserveOnce(int id, int n_sec, std::string_view title, std
                                   bool b_allow_ingame_ui, bool b_small_icon, bool b_force_night) {
     const TimeSpan delay = TimeSpan::FromSeconds(n_sec);
     const bool at_night = b_force_night || IsNight((Device::LocalTime() + delay).Hour());
-    if (at_night && !b_allow_night) return;
+    if (at_night && !b_allow_night) return CancelNotification(id);
     m_noti->SendCustom(ParamsOf(id, delay, title, body, b_small_icon), at_night, b_allow_ingame_ui);
 }
 
 void NotificationMgr::ReserveRepeat(int id, int n_repeat_time, std::string_view title, std::string_view body,
                                     bool b_allow_night, bool b_allow_ingame_ui, bool b_small_icon) {
     const bool at_night = IsNight(n_repeat_time);
-    if (at_night && !b_allow_night) return;
+    if (at_night && !b_allow_night) return CancelNotification(id);
     LocalNotificationParams params =
         ParamsOf(id, DelayUntilHour(Device::LocalTime(), n_repeat_time), title, body, b_small_icon);
     params.Repeat = true;

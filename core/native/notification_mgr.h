@@ -11,8 +11,8 @@
 namespace Kiln {
 
 // Schedules notifications, once or daily, and passes on the messages that arrive. One that would fall in the night,
-// from 21:00 to 08:00 on the device's own clock, is dropped silently unless the night is allowed. A new one replaces
-// the waiting one of its id.
+// from 21:00 to 08:00 on the device's own clock, is dropped silently unless the night is allowed. Either way the
+// waiting one of its id is gone.
 class NotificationMgr : public SingleTon<NotificationMgr> {
 public:
     COMPONENT(NotificationMgr, SingleTon);

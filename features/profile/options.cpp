@@ -18,10 +18,6 @@ bool Store(bool& is_off, bool on) {
     return std::exchange(is_off, !on) == on;
 }
 
-void Cancel(std::initializer_list<LocalPushType> reminders) {
-    for (const LocalPushType reminder : reminders) NotificationMgr::inst()->CancelNotification(NumberOf(reminder));
-}
-
 void SetMusic(bool on) {
     SoundMgr::inst()->SetBgmOn(!on);
     LocalData().m_b_snd_bgm = !on;
@@ -41,28 +37,18 @@ void SetEnvironment(const DeviceOptions& options) {
     GlobalApp::inst()->SetSettinsByDeviceQuality(options.quality);
 }
 
-// The last meal is the one reminder that falls in the night.
-void SetNightReminders(const DeviceOptions& options) {
-    if (!options.night) return NotificationMgr::inst()->CancelNightNotification();
-    if (options.stamina) ReserveMealReminder(STAMINA_FOUR, /*b_allow_night=*/true);
-}
-
-void SetMealReminders(const DeviceOptions& options) {
-    if (!options.stamina) return Cancel({STAMINA_ONE, STAMINA_TWO, STAMINA_THREE, STAMINA_FOUR});
-    for (const auto meal : {STAMINA_ONE, STAMINA_TWO, STAMINA_THREE})
-        ReserveMealReminder(meal, /*b_allow_night=*/false);
-    if (options.night) ReserveMealReminder(STAMINA_FOUR, /*b_allow_night=*/true);
-}
-
 // An expedition reserves its own reminder when it sets out.
 void SetPushOptions(const DeviceOptions& options) {
     LocalSaveData& stored = LocalData();
     Store(stored.m_b_not_push_remote, options.remote);
-    if (Store(stored.m_b_not_push_remote_night, options.night)) SetNightReminders(options);
-    if (Store(stored.m_b_not_push_stamina, options.stamina)) SetMealReminders(options);
     Store(stored.m_b_not_push_continuous_battle, options.continuous_battle);
+    const bool changes_night = Store(stored.m_b_not_push_remote_night, options.night);
+    const bool changes_meals = Store(stored.m_b_not_push_stamina, options.stamina);
+    if (changes_night && !options.night) NotificationMgr::inst()->CancelNightNotification();
+    if (changes_night || changes_meals) ReserveMealReminders();
     if (Store(stored.m_b_not_push_explore, options.explore) && !options.explore) {
-        Cancel({EXPLORE_ONE, EXPLORE_TWO, EXPLORE_THREE, EXPLORE_FOUR});
+        for (const auto expedition : {EXPLORE_ONE, EXPLORE_TWO, EXPLORE_THREE, EXPLORE_FOUR})
+            NotificationMgr::inst()->CancelNotification(NumberOf(expedition));
     }
     if (Store(stored.m_b_not_push_arena, options.arena)) stored.ReserveTicketLocalPush(ARENA_TICKET, !options.arena);
 }

@@ -111,7 +111,7 @@ void LimitShopPanel::RemindOfRefresh() const {
     if (SecondsLeft() <= 0) return;
     Kiln::NotificationMgr::inst()->ReserveOnce(
         NumberOf(LocalPushType::LIMIT_SHOP), static_cast<int>(SecondsLeft()), REMINDER_TITLE(), REMINDER(),
-        /*b_allow_night=*/true, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
+        /*b_allow_night=*/!LocalData().m_b_not_push_remote_night, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
         /*b_force_night=*/false);
 }
 

@@ -6,6 +6,7 @@
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/native/browser.h"
+#include "platform/native/notifier.h"
 #include "platform/native/sign_in.h"
 #include "state/global_app.h"
 #include "state/present.h"
@@ -35,6 +36,29 @@ TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
     player.Finish();
 }
 
+TEST(Profile, TheSwitchesDecideWhichRemindersWait) {
+    Driver player;
+    player.Enter("veteran");
+    const auto waiting = [&](const char* taps) {
+        player.Play("tap btn_setting");
+        player.Play(taps);
+        player.Play("back \n expect panel LOBBY");
+        std::string ids;
+        for (const LocalNotification& reminder : Notifier::Scheduled()) ids += std::to_string(reminder.id) + ' ';
+        return ids;
+    };
+    EXPECT_EQ(waiting("expect on tgb_night_push"), "1 2 3 4 ");
+    EXPECT_EQ(waiting("tap tgb_night_push"), "1 2 3 ");
+    EXPECT_EQ(waiting("tap tgb_stamina"), "");
+    EXPECT_EQ(waiting("tap tgb_night_push"), "");
+    EXPECT_EQ(waiting("tap tgb_stamina"), "1 2 3 4 ");
+    EXPECT_EQ(waiting("tap tgb_night_push"), "1 2 3 ");
+    // The next login reserves them anew.
+    player.Play("restart");
+    EXPECT_EQ(waiting("expect no on tgb_night_push"), "1 2 3 ");
+    player.Finish();
+}
+
 TEST(Profile, AQualityAboveTheDevicesClassIsRefused) {
     Driver player;
     player.Enter("veteran");
@@ -55,6 +79,13 @@ TEST(Profile, AQualityAboveTheDevicesClassIsRefused) {
 TEST(Profile, ALinkShowsAtOnceAndCannotBeUndone) {
     Driver player;
     player.Enter("veteran");
+    SignIn::SetCounterpart(SignInService::GooglePlay,
+                           [](bool) { return SignInResult{.error = "Authentication canceled"}; });
+    player.Play(R"(tap btn_setting
+                   tap pnl_user_info/*/btn_google
+                   tap btn_yes
+                   expect panel USER_INFO
+                   back)");
     // Its middle part says that it expires in 2038.
     SignIn::SetCounterpart(SignInService::GooglePlay, [](bool) {
         return SignInResult{.success = true, .token = "head.eyJleHAiOjIxNDc0ODM2NDd9.signature"};
