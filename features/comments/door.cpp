@@ -14,11 +14,9 @@ namespace {
 
 // The player's own comment need not be on the first page.
 Routine FetchAndShow(std::string subject_id, std::string title) {
-    ShowLoading();
-    Outcome fetched = co_await ReqGetCommentList(subject_id, 0);
-    if (fetched && !Player().m_comments.HasOwn()) fetched = co_await ReqGetCommentMine(subject_id);
-    co_await HideLoadingAfter(fetched);
-    if (fetched) ShowPopUp<ReviewPanel>(subject_id, title);
+    if (!co_await Busy(ReqGetCommentList(subject_id, 0))) co_return;
+    if (!Player().m_comments.HasOwn() && !co_await Busy(ReqGetCommentMine(subject_id))) co_return;
+    ShowPopUp<ReviewPanel>(subject_id, title);
 }
 
 // "3-7" for the stage that is being entered.

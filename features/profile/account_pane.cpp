@@ -79,14 +79,13 @@ Routine CoResetProcess() {
     if (!co_await OpenPanel<CommonTextinputPanel>(As::POP_UP, ask_for_phrase)) co_return;
     if (!co_await Dialog::Ask(RESET_TITLE, LAST_WORD_ON_RESET)) co_return;
 
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    const auto reset = co_await ReqResetMara();
+    const auto reset = co_await Busy(ReqResetMara());
     if (reset) {
         Flow::ForgetTerms();
-        co_return GlobalApp::inst()->LogOut();
+        GlobalApp::inst()->LogOut();
+    } else if (reset.Take(ResultCode::GUILD_BOSS_CANNOT_QUIT)) {
+        co_await PopupAndGotoGuildMain(MASTER_CANNOT_RESET);
     }
-    co_await HideLoadingAfter(reset);
-    if (reset.Take(ResultCode::GUILD_BOSS_CANNOT_QUIT)) co_await PopupAndGotoGuildMain(MASTER_CANNOT_RESET);
 }
 
 Routine CoDeleteAccount() {

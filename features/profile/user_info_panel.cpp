@@ -53,14 +53,10 @@ std::vector<Avatar> AvatarCandidates() {
 
 // The lobby has its new figure before the profile closes. After a refusal it closes all the same.
 Routine CoLeaveAs(Avatar avatar, Ref<UserInfoPanel> profile) {
-    ShowLoading();
-    const auto changed = co_await ReqAvatar(avatar.char_no, avatar.skin_id);
-    if (changed) {
-        const std::string figure = Tables().GetCharPrfName(avatar.char_no, avatar.skin_id);
-        co_await UCharMgr::inst()->UpdateMChar({.name = figure, .is_modal = false});
+    if (co_await Busy(ReqAvatar(avatar.char_no, avatar.skin_id))) {
+        co_await UCharMgr::inst()->UpdateMChar({.name = Tables().GetCharPrfName(avatar.char_no, avatar.skin_id)});
         Lobby::Refresh();
     }
-    co_await HideLoadingAfter(changed);
     if (profile && profile->IsShown()) profile->Close();
 }
 
