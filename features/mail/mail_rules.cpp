@@ -70,8 +70,10 @@ void SortMailItems(std::vector<ItemInfo>& items) {
 std::vector<ItemInfo> ConvertCollectedToItemInfoList(const CollectedMail& collected) {
     std::map<std::string, int> totals;
     for (const auto& mail : collected.collects) {
-        if (!mail.inven) continue;
-        for (const protos::Item& item : mail.inven->item_added) totals[item.item_id] += item.quantity;
+        const protos::InventoryDelta& gains = OrEmpty(mail.inven);
+        for (const protos::Item& item : gains.item_added) totals[item.item_id] += item.quantity;
+        for (const auto& character : gains.char_added) ++totals[Text::Fill("CHAR:{0}", character.char_no)];
+        for (const protos::Rune& rune : gains.rune_added) ++totals[Text::Fill("RUNE:{0}", rune.no)];
     }
     std::vector<ItemInfo> items;
     for (const auto& [rcode, quantity] : totals) items.emplace_back(rcode, quantity);

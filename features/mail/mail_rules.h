@@ -21,5 +21,5 @@ MailChoice ChooseWhatFits(std::span<const MailInfo> mails, protos::MailType box)
 
 // Puts items into the order of their table.
 void SortMailItems(std::vector<ItemInfo>& items);
-// The items that some mails have brought, each kind once and in that order.
+// What some mails have brought, each kind once and in that order.
 std::vector<ItemInfo> ConvertCollectedToItemInfoList(const CollectedMail& collected);
