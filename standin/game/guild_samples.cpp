@@ -32,11 +32,11 @@ const std::vector<Sample> SAMPLES = {
     {"Owlwood", "Night owls. Knock first.", GuildJoinTerms::FREE, 2, 5, {"Tawny", "Hazel", "Merlin", "Sedge"}},
     {"Lantern", "We keep a light on for you.", GuildJoinTerms::FREE, 4, 2,
      {"Mallow", "Wren", "Clover", "Fennel", "Rook"}, {"Juniper", "Siskin", "Comfrey"}, 7},
-    {"Beehive", "Always busy, always full.", GuildJoinTerms::AUTO, 1, 7,
+    {"Beehive", "Always busy, always full.", GuildJoinTerms::AUTO, 5, 7,
      {"Queenie", "Borage", "Thyme", "Heather", "Lupin", "Vetch", "Poppy", "Aster", "Catkin", "Bramble", "Willow",
       "Sage", "Thrift", "Ivy", "Daisy", "Privet", "Lime", "Mint", "Teal", "Furze"}},
-    {"Ironbark", "Seasoned blades only.", GuildJoinTerms::LEVEL40, 2, 8, {"Holm", "Flint"}},
-    {"Highthorn", "The top of the hedge.", GuildJoinTerms::LEVEL60, 3, 10, {"Kestrel", "Gorse"}},
+    {"Ironbark", "Seasoned blades only.", GuildJoinTerms::LEVEL40, 6, 8, {"Holm", "Flint"}},
+    {"Highthorn", "The top of the hedge.", GuildJoinTerms::LEVEL60, 7, 10, {"Kestrel", "Gorse"}},
     {"Rosegate", "Old friends, closed gate.", GuildJoinTerms::CLOSED, 3, 4, {"Damask", "Eglantine", "Briar"}},
     // clang-format on
 };
