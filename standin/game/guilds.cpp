@@ -10,6 +10,8 @@ namespace {
 
 constexpr size_t TIMELINE_LENGTH = 60;
 constexpr int64_t SECONDS_PER_DAY = 24 * 3600;
+// What their user ids follow.
+constexpr int64_t FIRST_STRANGER = 8000;
 
 struct GuildWorld {
     RECORD(GuildWorld);
@@ -48,6 +50,19 @@ void Remove(Call& call, const Words& words) {
     if (user_id == call.account.user_id) NoteGuildLeft(call);
 }
 
+// guild-fill COUNT: strangers join until the guild has so many members.
+void Fill(Call& call, const Words& words) {
+    GuildRecord& guild = OwnGuild(call);
+    for (int64_t number = 1; std::ssize(guild.members) < words.Number(0); ++number) {
+        const ArenaUser look = SamplePlayer(call, FIRST_STRANGER + number);
+        guild.Admit(call, {.level = look.level,
+                           .nickname = Text::Fill("Stranger{0}", number),
+                           .avatar = look.avatar,
+                           .last_attendance = Stamp(0),
+                           .user_id = FIRST_STRANGER + number});
+    }
+}
+
 // guild-post NICKNAME TEXT
 void Post(Call& call, const Words& words) {
     const GuildCrew& author = MemberCalled(call, words.Text(0));
@@ -64,6 +79,7 @@ void MasterAway(Call& call, const Words& words) {
 const Verb JOIN("guild", Join);
 const Verb RANK("guild-rank", Rank);
 const Verb REMOVE("guild-remove", Remove);
+const Verb FILL("guild-fill", Fill);
 const Verb POST("guild-post", Post);
 const Verb MASTER_AWAY("guild-master-away", MasterAway);
 
