@@ -1,10 +1,14 @@
 #include "ui/currency.h"
 
+#include "data/local_game_data.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
+#include "state/game_states.h"
+#include "state/present.h"
 #include "ui/atlases.h"
 #include "ui/color_preset.h"
 #include "ui/nodes.h"
+#include "ui/pictures.h"
 
 using GameData::COST_TYPE;
 
@@ -29,6 +33,10 @@ std::string_view IconOf(COST_TYPE type) {
     }
 }
 
+const GameData::JoChapterScheduleRow* ChosenEvent() {
+    return Tables().GetChapterScheduleInfo(GameStates::Get().event.m_n_select_schedule_id);
+}
+
 Color ColorOf(COST_TYPE type) {
     switch (type) {
         case COST_TYPE::GOLD: return ColorPreset::cost_gold;
@@ -45,9 +53,11 @@ Color ColorOf(COST_TYPE type) {
 
 void SetCurrencyIcon(Sprite& sprite, COST_TYPE cost_type, bool active) {
     const bool is_shown = active && cost_type != COST_TYPE::CASH;
+    SetShown(&sprite, is_shown);
+    const GameData::JoChapterScheduleRow* event = cost_type == COST_TYPE::P_EVENT_1 ? ChosenEvent() : nullptr;
+    if (event) return SetCurrencyIconEvent(sprite, event->m_atlas_name);
     sprite.SetAtlas(LoadAtlas("atl_ui_main"));
     sprite.SetSpriteName(is_shown ? IconOf(cost_type) : "");
-    SetShown(&sprite, is_shown);
 }
 
 void SetCurrenyLabelColor(Label& label, COST_TYPE cost_type) {

@@ -25,18 +25,13 @@ UiText PeriodText(ResetTimeType reset) {
 
 }  // namespace
 
-void SetShopCurrencyIcon(Sprite& sprite, ShopId shop, GameData::COST_TYPE currency) {
-    const auto* event = shop.IsEvent() ? Tables().GetChapterScheduleInfo(shop.schedule_id) : nullptr;
-    event ? SetCurrencyIconEvent(sprite, event->m_atlas_name) : SetCurrencyIcon(sprite, currency);
-}
-
 void SiShopGoodsWdgt::UpdateViewShop(const ShopProduct& product, Actions actions) {
     m_product = product;
     m_actions = std::move(actions);
     SetText(m_name, product.Name());
     ShowPicture();
     ShowCounts();
-    SetShopCurrencyIcon(*m_currency, product.shop, product.currency);
+    SetCurrencyIcon(*m_currency, product.currency);
     SetText(m_price, SetNumberAddComma(product.price));
     SetCurrenyLabelColor(*m_price, product.currency);
 }

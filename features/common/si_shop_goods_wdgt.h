@@ -9,9 +9,6 @@
 class Label;
 class Sprite;
 
-// Shows the icon of a shop's price. An event's points have the event's own.
-void SetShopCurrencyIcon(Sprite& sprite, ShopId shop, GameData::COST_TYPE currency);
-
 // Its picture, name and price, how many were bought, and when that count starts again.
 class SiShopGoodsWdgt : public AssistantWidget {
 public:

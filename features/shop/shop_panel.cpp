@@ -1,7 +1,6 @@
 #include "features/shop/shop_panel.h"
 
 #include "features/common/shop_goods_list.h"
-#include "features/common/si_shop_goods_wdgt.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
@@ -9,6 +8,7 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
+#include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"
@@ -155,7 +155,7 @@ void ShopPanel::ShowFrame() const {
     SetShown(m_points_group, !IsHighClassShop(m_type));
     if (IsHighClassShop(m_type)) return;
     SetText(m_points_name, PointsOf(m_type).name);
-    SetShopCurrencyIcon(*m_points_icon, Shown(), PointsOf(m_type).currency);
+    SetCurrencyIcon(*m_points_icon, PointsOf(m_type).currency);
     UpdatePoint();
 }
 
