@@ -5,7 +5,6 @@
 #include "features/lobby/door.h"
 #include "features/summons/banner_pane.h"
 #include "flow/door.h"
-#include "state/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/room_checks.h"
@@ -77,8 +76,7 @@ bool ArtiBannerPane::CheckRoom(int count) const {
 
 void ArtiBannerPane::GoForStones(bool with_tween) {
     constexpr ContentsType RECYCLING = ContentsType::CHAR_RECYCLE;
-    if (!CheckContentOpenAndPopup(RECYCLING) || !Flow::CheckContents(RECYCLING)) return;
-    Screen().PlayEndDirect([] { Lobby::Route(RECYCLING); }, with_tween);
+    if (Flow::CheckContents(RECYCLING)) Screen().PlayEndDirect([] { Lobby::Route(RECYCLING); }, with_tween);
 }
 
 void ArtiBannerPane::ShowFeatured(int char_id) {

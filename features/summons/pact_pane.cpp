@@ -9,7 +9,6 @@
 #include "features/summons/summon_rules.h"
 #include "flow/door.h"
 #include "net/quest_requests.h"
-#include "state/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/rewards.h"
@@ -118,7 +117,7 @@ Routine PactPane::CoComplete(int term_index, Request<> request) {
 void PactPane::GoToContentOf(ContentsType content) {
     if (content == ContentsType::EVENT_DUNGEON) {
         Dialog::TellNotReady();
-    } else if (CheckContentOpenAndPopup(content) && Flow::CheckContents(content)) {
+    } else if (Flow::CheckContents(content)) {
         Screen().PlayClosing([content] { Lobby::Route(content); });
     }
 }

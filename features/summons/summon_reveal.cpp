@@ -145,6 +145,9 @@ Routine SummonReveal::CoReveal(RevealOptions options) {
         co_await Wait::Seconds(CHARGE_SECONDS);
         if (prize.IsRare()) co_await CoAwaitTap(prize);
         m_stage->Burst(prize.rarity);
+        // The light that was gathered goes only when the burst's is there.
+        co_await Wait::NextFrame();
+        m_stage->LetGo();
         co_await Wait::Seconds(BURST_SECONDS + BurstPause(prize));
         co_await Wait::Seconds(Present(prize));
     }
@@ -165,7 +168,6 @@ Routine SummonReveal::CoAwaitTap(Prize prize) {
     m_stage->Hold();
     co_await Wait::Until([this] { return !m_b_need_holding; });
     SetShown(m_touch, false);
-    m_stage->LetGo();
     SoundMgr::inst()->StopEfx(RARE_CHARGE_SOUND);
     PlaySound(BurstSound(prize));
 }

@@ -74,16 +74,16 @@ void SummonStage::Hold() {
     Play(m_middle_frame, "gacha_middleframe_loop");
 }
 
-void SummonStage::LetGo() {
-    Hide({m_stir_loop, m_charge_loop});
-}
-
 void SummonStage::Burst(Rarity rarity) {
     if (rarity == Rarity::R) ActiveEffect(m_burst_r);
     if (rarity == Rarity::SR) ActiveEffect(m_burst_sr);
     if (rarity == Rarity::SSR) ActiveEffect(m_burst_ssr);
     ActiveEffect(m_flash);
     ActiveEffect(m_rays);
+}
+
+void SummonStage::LetGo() {
+    Hide({m_stir_loop, m_charge_loop});
 }
 
 void SummonStage::Rest() {

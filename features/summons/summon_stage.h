@@ -22,10 +22,11 @@ public:
     // The two steps of the second, before each prize. For one that waits for a tap the effects go on without end.
     void Stir(bool holds);
     void Charge(bool holds);
-    // While the tap is awaited, and when it has come.
+    // While the tap is awaited.
     void Hold();
-    void LetGo();
     void Burst(GameData::Rarity rarity);
+    // Ends what goes on without end.
+    void LetGo();
     // The pose behind a prize; the same with the effects of its arrival; and the same from wherever a skip finds it.
     void Rest();
     void Celebrate();
