@@ -3,8 +3,10 @@
 #include "base/utility_time.h"
 #include "core/schedule_mgr.h"
 #include "platform/controls/scroll_view.h"
+#include "platform/widgets/bounds.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
+#include "platform/widgets/stack.h"
 #include "state/game_states.h"
 #include "ui/count_chooser.h"
 #include "ui/currency.h"
@@ -23,6 +25,11 @@ namespace {
 
 constexpr UiText TERMS_LINK{2525};
 constexpr int AUTO_OK_SECONDS = 3;
+
+// Where the message begins below the upper edge, the room before what follows it, and that which the buttons take.
+constexpr float MESSAGE_TOP = 210;
+constexpr float GAP = 30;
+constexpr float FOOT_HEIGHT = 180;
 
 std::string_view IconOf(NOTICE_TYPE type) {
     switch (type) {
@@ -124,16 +131,23 @@ void CommonDlg1Panel::ShowDialog(const DialogParam& param) {
     const bool counts = param.buttons == BTN_TYPE::COUNT;
     SetShown(m_count, counts);
     if (counts) m_count->Open(param.max_count, param.max_count);
-    SetShown(m_count_message, counts);
-    SetShown(m_message, !counts);
     SetShown(m_setting_buttons, param.buttons == BTN_TYPE::SETTING);
     SetShown(m_terms, param.act_terms != nullptr);
     if (param.act_terms) SetText(m_terms_caption, TERMS_LINK);
     CommonDlgPanel::ShowDialog(param);
+    FitWindow();
 }
 
-void CommonDlg1Panel::ShowMessage(const std::string& msg) {
-    SetText(m_param.buttons == BTN_TYPE::COUNT ? m_count_message : m_message, msg);
+// Its node is the middle of its upper edge.
+void CommonDlg1Panel::FitWindow() const {
+    m_more->Arrange();
+    const std::optional<Rect> more = Bounds::Local(m_more->GetNode());
+    const float message_end = MESSAGE_TOP + m_message->TextSize().y;
+    const int height = RoundUp(message_end + (more ? GAP + more->height : 0) + FOOT_HEIGHT);
+    m_window->SetHeight(height);
+    m_window->GetNode().SetLocalPosition(Vec3(0, height / 2, 0));
+    m_more->GetNode().SetLocalPosition(Vec3(0, -message_end - GAP, 0));
+    m_foot->SetLocalPosition(Vec3(0, -height, 0));
 }
 
 int CommonDlg1Panel::OutcomeOfYes() const {

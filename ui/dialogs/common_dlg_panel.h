@@ -6,6 +6,7 @@
 
 class CountChooser;
 class ScrollView;
+class Stack;
 
 // What both dialogs do. Each show gets its record anew, so nothing of an earlier dialog remains.
 class CommonDlgPanel : public AssistantPanel {
@@ -51,7 +52,8 @@ private:
     bool m_is_answered = false;
 };
 
-// The usual dialog: a short text, all sets of buttons, the count chooser and the link to the terms.
+// The usual dialog: a short text, all sets of buttons, the count chooser and the link to the terms. It is as high as
+// what it says.
 class CommonDlg1Panel : public CommonDlgPanel {
 public:
     COMPONENT(CommonDlg1Panel, CommonDlgPanel);
@@ -59,14 +61,18 @@ public:
     void ShowDialog(const DialogParam& param) override;
 
 private:
-    void ShowMessage(const std::string& msg) override;
+    void ShowMessage(const std::string& msg) override { SetText(m_message, msg); }
     int OutcomeOfYes() const override;
+    void FitWindow() const;
 
     HANDLER(OnClick_btn_set)() { Answer(0, m_param.act_no); }
     HANDLER(OnClick_btn_terms)() { Answer(0, m_param.act_terms); }
 
+    Ref<Widget> NODE(m_window, "wdgt_center_center");
     Ref<Label> NODE(m_message, "lbl_desc");
-    Ref<Label> NODE(m_count_message, "lbl_desc_btn_2");
+    // What follows the message, and what stands on the lower edge.
+    Ref<Stack> NODE(m_more, "grp_more");
+    Ref<Node> NODE(m_foot, "grp_foot");
     Ref<CountChooser> NODE(m_count, "grp_count");
     Ref<Node> NODE(m_setting_buttons, "grp_btn_3");
     Ref<Node> NODE(m_terms, "btn_terms");
