@@ -15,14 +15,18 @@ public:
     COMPONENT(NoticeMsgWdgt, AssistantWidget);
 
     void Show(const std::string& text) {
-        uiWidget()->SetWidth(GuiMgr::inst()->GetScaledFullWidth());
         SetText(m_message, text);
+        m_band->SetWidth(std::max(LEAST_WIDTH, m_message->Width() + 2 * PADDING));
         SetShown(this, true);
     }
 
 private:
+    static constexpr int LEAST_WIDTH = 480;
+    static constexpr int PADDING = 60;
+
     void OnDisableProcess() override { Tweens::KillOn(&GetNode()); }
 
+    Ref<Widget> NODE(m_band, "spr_band");
     Ref<Label> NODE(m_message, "lbl_msg");
 };
 
