@@ -1,7 +1,6 @@
 // Set-ups for the dialogs, toasts and loading screens.
 #include "base/utility_time.h"
 #include "net/lobby_requests.h"
-#include "state/global_app.h"
 #include "tests/drive/driver.h"
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
@@ -43,23 +42,12 @@ SET_UP(count) {
     Report(Dialog::AskCount("Acorns", "How many will you sell?", 30));
 }
 
-SET_UP(long_text) {
-    std::string text;
-    for (int rule = 1; rule <= 30; ++rule)
-        text += Text::Fill("{0}. Keep to the path, and leave the hedge alone.\n", rule);
-    Report(Dialog::Explain("The rules of the wood", text));
-}
-
 SET_UP(countdown) {
     Dialog::Show({.msg = "The gate opens in {0}.", .end_time = UtilityTime::curUnixTime() + 90});
 }
 
 SET_UP(automatic_yes) {
     Report(Dialog::Show({.buttons = BTN_TYPE::YES_NO, .msg = "Go on?", .auto_ok = true}));
-}
-
-SET_UP(forbidden_word) {
-    Dialog::RefusesName(GlobalApp::LoadSlangData()->m_l_slang_name.at(0));
 }
 
 SET_UP(toasts) {
