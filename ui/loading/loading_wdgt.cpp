@@ -12,6 +12,7 @@ REGISTER_COMPONENT(LoadingWdgt);
 void LoadingWdgt::Open(int n_max_count) {
     m_n_max_count = std::max(n_max_count, 1);
     m_n_cur_progress = 0;
+    SetShown(m_bar, m_n_max_count > 1);
     UpdateProgress();
     UpdateLoadingImg();
 }

@@ -5,14 +5,14 @@
 
 class ProgressBar;
 
-// One of twelve pictures and a bar, which can count steps. It holds its picture only while it is shown.
+// One of twelve pictures, and a bar when there are steps to count. It holds its picture only while it is shown.
 class LoadingWdgt : public UiBase {
 public:
     COMPONENT(LoadingWdgt, UiBase);
 
     static constexpr int MAX_BG_COUNT = 12;
 
-    // Starts with an empty bar of so many steps and a new picture.
+    // Starts with a new picture, and with an empty bar for several steps.
     void Open(int n_max_count = 1);
     // Shows the present step and counts on.
     void UpdateProgress();
