@@ -36,10 +36,6 @@ int LevelUpInfo::ProjectedLevel() const {
     return std::min(Tables().FindIndexInCharAccumExp(ProjectedExp(), character->m_rarity), MaxLevel());
 }
 
-int LevelUpInfo::KindsChosen() const {
-    return POTION_KINDS - static_cast<int>(std::ranges::count(potions, 0));
-}
-
 LevelPlan::LevelPlan(const std::vector<CharRef>& characters) {
     for (const CharRef& character : characters) m_rows.push_back({character});
 }

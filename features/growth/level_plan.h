@@ -19,7 +19,7 @@ struct LevelUpInfo {
     // It stops at the highest level of the character's star.
     int ProjectedLevel() const;
     bool IsFull() const { return ProjectedLevel() >= MaxLevel(); }
-    int KindsChosen() const;
+    bool HasPotions() const { return potions != std::array<int, POTION_KINDS>{}; }
 
     CharRef character;
     std::array<int, POTION_KINDS> potions{};

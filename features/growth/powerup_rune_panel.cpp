@@ -122,7 +122,7 @@ void PowerupRunePanel::DrawNextAwakening() {
     const int next = AwakeningWith(*m_rune, m_materials->Chosen().get());
     SetText(m_grade, awakening);
     SetText(m_next_grade, next);
-    SetShown(m_opens_stat, next % AWAKENINGS_PER_SUB_STAT == 0);
+    SetShown(m_opens_stat, next / AWAKENINGS_PER_SUB_STAT > awakening / AWAKENINGS_PER_SUB_STAT);
     DrawNextValue(static_cast<float>(next - awakening) * GrowthOf(*m_rune).awaken_up_delta);
     SetButtonState(*m_button, m_materials->Chosen() && awakening < MAX_RUNE_AWAKENING);
 }

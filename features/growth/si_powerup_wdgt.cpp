@@ -24,9 +24,10 @@ constexpr UiText SUPERB_SUCCESS{2286};
 constexpr UiText ATTACK{1742};
 constexpr UiText HEALTH{1743};
 
-constexpr float SLOT_SECONDS = 0.1f;
+constexpr float FLIGHT_SECONDS = 0.6f;
 constexpr float LABEL_SECONDS = 0.3f;
-constexpr float GAINS_SECONDS = 1;
+// Attack, health and level.
+constexpr int GAINS = 3;
 
 std::string GainText(UiText name, int gain) {
     return Text::Fill("{0} +{1}", std::string(name), gain);
@@ -35,7 +36,7 @@ std::string GainText(UiText name, int gain) {
 }  // namespace
 
 void SiPowerupWdgt::UpdateView(const LevelUpInfo& info) {
-    ShowCharacter(*info.character, true, info.KindsChosen() > 0);
+    ShowCharacter(*info.character, true, info.HasPotions());
     ShowProjection(info);
     for (int kind = 0; kind < POTION_KINDS; ++kind) {
         const GameData::JoItemInfoRow* row = Tables().GetItemInfoRow(PotionRcode(kind));
@@ -100,15 +101,14 @@ void SiPowerupWdgt::Play(KUEffect& effect) const {
 
 float SiPowerupWdgt::PlayLevelUp(const LevelUpInfo& info, const CharInfo& before, int quality) {
     m_effect = Start(*this, CoLevelUp(info, before, quality));
-    return static_cast<float>(info.KindsChosen() + 1) * SLOT_SECONDS + GAINS_SECONDS +
-           (quality > 0 ? LABEL_SECONDS : 0);
+    return FLIGHT_SECONDS + LABEL_SECONDS * static_cast<float>(GAINS + (quality > 0));
 }
 
 Routine SiPowerupWdgt::CoLevelUp(LevelUpInfo info, CharInfo before, int quality) {
     for (int kind = 0; kind < POTION_KINDS; ++kind) {
         if (info.potions[kind] > 0) m_flights[kind]->Replay();
     }
-    co_await Wait::Seconds((POTION_KINDS + 1) * SLOT_SECONDS);
+    co_await Wait::Seconds(FLIGHT_SECONDS);
     for (int kind = 0; kind < POTION_KINDS; ++kind) SetShown(m_flights[kind], info.potions[kind] == 0);
 
     const CharRef now = info.character;

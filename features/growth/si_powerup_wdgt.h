@@ -24,7 +24,7 @@ public:
     void UpdateView(const StarUpInfo& info);
     void ShowSelected(bool is_selected) { SetShown(m_selected, is_selected); }
 
-    // The potions fly into the character, and its gains rise from it. Tells the seconds to wait for that.
+    // The potions fly into the character, and its gains rise from it one by one. Tells the seconds that this takes.
     float PlayLevelUp(const LevelUpInfo& info, const CharInfo& before, int quality);
     // The materials fly and merge, each for so long, and then the new star stands.
     void PlayStarUp(const StarUpInfo& info, float flight_seconds, float merging_seconds);
