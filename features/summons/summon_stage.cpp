@@ -75,6 +75,7 @@ void SummonStage::Hold() {
 }
 
 void SummonStage::Burst(Rarity rarity) {
+    Play(GetNode().Get<ClipPlayer>(), rarity == Rarity::SSR ? "gacha_bg_burst_ssr" : "gacha_bg_burst");
     if (rarity == Rarity::R) ActiveEffect(m_burst_r);
     if (rarity == Rarity::SR) ActiveEffect(m_burst_sr);
     if (rarity == Rarity::SSR) ActiveEffect(m_burst_ssr);
