@@ -2,9 +2,9 @@
 #include <optional>
 
 #include "core/sound_mgr.h"
-#include "features/common/toast_skill_panel.h"
 #include "features/party/skill_open_popup_panel.h"
 #include "features/party/team_edit_panel.h"
+#include "features/party/toast_skill_panel.h"
 #include "net/character_requests.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"

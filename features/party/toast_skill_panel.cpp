@@ -1,4 +1,4 @@
-#include "features/common/toast_skill_panel.h"
+#include "features/party/toast_skill_panel.h"
 
 #include "ui/screen.h"
 
