@@ -52,9 +52,6 @@ inline constexpr Color chapter_hell_select = Color::FromBytes(196, 16, 16);
 inline constexpr Color chapter_hell_boss = Color::FromBytes(1, 68, 68, 70);
 
 // Teams, buttons, marks and inventory tabs
-inline constexpr Color team_upgrade = Color::FromBytes(96, 255, 34);
-inline constexpr Color team_basic = Color::FromBytes(133, 133, 133);
-inline constexpr Color team_active_fate = Color::FromBytes(0, 255, 33);
 inline constexpr Color button_basic = Color::FromBytes(85, 56, 12);
 inline constexpr Color mark_none = Color::FromBytes(208, 208, 208);
 inline constexpr Color mark_exist = Color::FromBytes(255, 151, 39, 190);

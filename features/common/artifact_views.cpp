@@ -1,6 +1,9 @@
 #include "features/common/artifact_views.h"
 
-#include "features/common/artifact_row.h"
+#include <algorithm>
+
+#include "data/local_game_data.h"
+#include "state/present.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -14,6 +17,13 @@ namespace {
 constexpr UiText WEAPON_STAT{1652};
 constexpr UiText ARMOR_STAT{1196};
 
+// Some characters have no artifacts, so a miss is no error.
+bool HasArtifact(int char_no, ArtifactType type) {
+    const std::string rcode = Text::Fill("{0}:{1}", PieceCategory(type), char_no);
+    const auto& rows = Tables().m_item_info.m_d_rows;
+    return std::ranges::find(rows, rcode, &JoItemInfoRow::rcode) != rows.end();
+}
+
 }  // namespace
 
 ItemCategory PieceCategory(ArtifactType type) {
@@ -24,14 +34,15 @@ Color MatchColor(int piece, int wearer_no) {
     return piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
 }
 
-void ShowArtifact(Sprite& picture, Label& name, int char_no, ArtifactType type) {
-    const bool exists = FindArtifactRow(PieceCategory(type), char_no) != nullptr;
+bool ShowArtifact(Sprite& picture, Label& name, int char_no, ArtifactType type) {
+    const bool exists = HasArtifact(char_no, type);
     SetShown(&picture, exists);
     SetShown(&name, exists);
-    if (!exists) return;
+    if (!exists) return false;
     const bool is_weapon = type == ArtifactType::Weapon;
     SetAtlasToSpriteForChar(picture, is_weapon ? SpriteType::ARTIFACT_WEAPON : SpriteType::ARTIFACT_ARMOR, char_no);
     SetText(&name, TextKey{is_weapon ? LocaleSheet::ARTIFACT_ATK_NAME : LocaleSheet::ARTIFACT_DEF_NAME, char_no});
+    return true;
 }
 
 std::string ArtifactStatName(ArtifactType type) {

@@ -15,8 +15,8 @@ GameData::ItemCategory PieceCategory(GameData::ArtifactType type);
 // The colour that tells whether a piece matches its wearer. Both are named by a character's number.
 Color MatchColor(int piece, int wearer_no);
 
-// Shows the picture and the name of a character's artifact. One without artifacts of its own has neither.
-void ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);
+// Shows the picture and the name of a character's artifact. Hides both, and says false, when it has none of its own.
+bool ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);
 // The stat that an artifact's levels and stars raise, and by how much they do; empty when the tables don't tell.
 std::string ArtifactStatName(GameData::ArtifactType type);
 std::string ArtifactStatText(GameData::Rarity rarity, GameData::ArtifactType type, int star, int level);

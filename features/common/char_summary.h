@@ -4,16 +4,35 @@
 #include <array>
 #include <vector>
 
-#include "features/common/skill_text.h"
+#include "data/enums.h"
 #include "ui/assistant_widget.h"
 
 class AreaGrid;
-class HoldButton;
+class Button;
 class Label;
 class SkillBlock;
 class Sprite;
+struct CharInfo;
 
-// Its power and speed, the awakenings of itself and its artifacts, and its battle types, which a hold explains.
+// Its battle types with their names, which a hold explains.
+class BattleTypes : public AssistantWidget {
+public:
+    COMPONENT(BattleTypes, AssistantWidget);
+
+    void UpdateView(int char_no);
+
+private:
+    HANDLER(OnHoldPress_hdb_type)(Button& held, int index);
+    HANDLER(OnHoldRelease_hdb_type)();
+
+    std::vector<Ref<Sprite>> NODE(m_signs, "spr_battle_type_*");
+    std::vector<Ref<Label>> NODE(m_names, "spr_battle_type_*/lbl_name");
+    Ref<Node> NODE(m_none, "lbl_none");
+
+    std::array<GameData::CharBattleType, 2> m_types{};
+};
+
+// Its power and speed, the awakenings of itself and its artifacts, and its battle types.
 class CharFacts : public AssistantWidget {
 public:
     COMPONENT(CharFacts, AssistantWidget);
@@ -21,22 +40,15 @@ public:
     void UpdateView(const CharInfo& character);
 
 private:
-    HANDLER(OnHoldPress_hdb_type_)(HoldButton& held, int index);
-    HANDLER(OnHoldRelease_hdb_type_)();
-
     Ref<Label> NODE(m_power, "spr_combat_power/lbl_amount");
     Ref<Label> NODE(m_speed, "spr_combat_speed/lbl_amount");
     Ref<Label> NODE(m_awaken, "spr_awaken_char/lbl_amount");
     Ref<Label> NODE(m_weapon_awaken, "spr_awaken_wpn/lbl_amount");
     Ref<Label> NODE(m_armor_awaken, "spr_awaken_arm/lbl_amount");
-    std::vector<Ref<Sprite>> NODE(m_types, "spr_battle_type_*");
-    std::vector<Ref<Label>> NODE(m_type_names, "lbl_type_*");
-    Ref<Node> NODE(m_no_type, "lbl_type_noti");
-
-    std::array<GameData::CharBattleType, 2> m_battle_types{};
+    Ref<BattleTypes> NODE(m_battle_types, "grp_battle_types");
 };
 
-// Its skills, which a hold explains, and the area of the active one.
+// Its skills, and the area of the active one.
 class UpdateMainSkillPreview : public AssistantWidget {
 public:
     COMPONENT(UpdateMainSkillPreview, AssistantWidget);
@@ -44,13 +56,8 @@ public:
     void UpdateView(const CharInfo& character);
 
 private:
-    HANDLER(OnHoldPress_hdb_skill)(HoldButton& held, int slot);
-    HANDLER(OnHoldRelease_hdb_skill)();
-
     std::vector<Ref<SkillBlock>> NODE(m_blocks, "grp_skill_*");
     Ref<AreaGrid> NODE(m_area, "grp_area");
-
-    std::vector<SkillLevel> m_skills;
 };
 
 // One artifact: its picture, its name, and a light for each piece in it.

@@ -14,8 +14,6 @@ REGISTER_COMPONENT(WornRunes);
 
 namespace {
 
-constexpr int FULL_SET = 4;
-
 std::string BonusText(const GameData::JoRuneSetRow& set, int pieces) {
     if (pieces < FULL_SET) return set.set_1_eff.ToString();
     if (set.set_2_skill_id == 0) return set.set_2_eff.ToString();

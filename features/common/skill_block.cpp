@@ -2,10 +2,12 @@
 
 #include "ui/pictures.h"
 #include "ui/screen.h"
+#include "ui/tooltip.h"
 
 REGISTER_COMPONENT(SkillBlock);
 
 void SkillBlock::UpdateView(const SkillLevel& skill, int extra_cost) {
+    m_skill = skill;
     SetShown(this, skill.skill_id != 0);
     if (skill.skill_id == 0) return;
     SetSpriteAutoDecide(*m_icon, Tables().GetSkillData(skill.skill_id));
@@ -16,4 +18,12 @@ void SkillBlock::UpdateView(const SkillLevel& skill, int extra_cost) {
     SetText(m_cost, (m_never_free && cost <= 0 ? Tables().ConstData().n_min_active_mana : cost) + extra_cost);
     if (m_name) SetText(m_name, SkillName(skill.skill_id));
     if (m_text) SetText(m_text, ShortSkillText(skill));
+}
+
+void SkillBlock::OnHoldPress_hdb_explain(Button& held) {
+    if (!m_skill.IsLocked()) ShowTooltipOnlyMsg(held.GetNode(), FullSkillText(m_skill));
+}
+
+void SkillBlock::OnHoldRelease_hdb_explain() {
+    HideTooltip();
 }

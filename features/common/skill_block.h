@@ -1,8 +1,12 @@
-// One skill on a screen. The style :skill_block brings it.
+// One skill on a screen. The style :skill_block brings it. To have it explained while it is held, add a child:
+//
+//     hdb_explain  :explains_skill
 #pragma once
 
 #include "features/common/skill_text.h"
 #include "ui/assistant_widget.h"
+
+class Button;
 
 // A skill's icon, name and short text; an active one with its mana, a weapon's with its lock.
 class SkillBlock : public AssistantWidget {
@@ -15,6 +19,9 @@ public:
     void ShowLock(bool locked) { SetShown(m_lock, locked); }
 
 private:
+    HANDLER(OnHoldPress_hdb_explain)(Button& held);
+    HANDLER(OnHoldRelease_hdb_explain)();
+
     // The roster's way: a skill that needs no mana reads the least that one can cost.
     bool FIELD(m_never_free);
 
@@ -25,4 +32,6 @@ private:
     Ref<Label> NODE(m_cost, "lbl_cost");
     Ref<Label> OPTIONAL_NODE(m_name, "lbl_skill_name");
     Ref<Label> OPTIONAL_NODE(m_text, "lbl_skill_desc");
+
+    SkillLevel m_skill;
 };

@@ -10,7 +10,6 @@
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/tooltip.h"
 #include "ui/widgets/cell_rows.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -32,12 +31,11 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
     const bool is_to_come = awaken > character.m_n_awaken;
     SetText(m_awaken, awaken);
 
-    m_skills.clear();
     for (int i = 0; i < std::ssize(m_icons); ++i) {
         const auto slot = static_cast<GameData::SkillIndex>(i);
-        m_skills.push_back(SkillAt(*row, slot, awaken));
-        m_icons[i]->UpdateView(m_skills[i]);
-        SetShown(m_icons[i]->GetNode().Parent(), m_skills[i].skill_id != 0);
+        const SkillLevel skill = SkillAt(*row, slot, awaken);
+        m_icons[i]->UpdateView(skill);
+        SetShown(m_icons[i]->GetNode().Parent(), skill.skill_id != 0);
         SetShown(m_opens[i], is_to_come && awaken == tree.GetAwakenPriod(slot));
         SetShown(m_ups[i], is_to_come && tree.IsReinforcementAwaken(slot, awaken));
         if (tree.IsReinforcementAwaken(slot, awaken)) m_reinforced_slot = i;
@@ -48,7 +46,7 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
     m_area->UpdateView(AreaOf(character));
     SetText(m_area_name, GetCharSkillAreaType(character.m_class_type));
     SetShown(m_area_up, marks_area);
-    m_area_edge->SetColor(marks_area ? ColorPreset::team_upgrade : ColorPreset::team_basic);
+    SetShown(m_area_edge, marks_area);
     ShowOnly(m_sparks, -1);
     SetShown(m_area_sparks, false);
 }
@@ -56,15 +54,6 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
 void AwakeningStep::PlayEffects() {
     ShowAnew(m_sparks.at(m_reinforced_slot));
     if (m_widens_next) ShowAnew(m_area_sparks);
-}
-
-void AwakeningStep::OnHoldPress_hdb_skill_(int slot) {
-    const SkillLevel& skill = m_skills.at(slot);
-    ShowTooltipOnlyMsg(m_icons[slot]->GetNode(), FullSkillText(skill));
-}
-
-void AwakeningStep::OnHoldRelease_hdb_skill_(int) {
-    HideTooltip();
 }
 
 void SiSkillUpWdgt::UpdateView(std::span<const AwakeningMaterial> materials, int row, int chosen) {

@@ -3,7 +3,6 @@
 
 #include <span>
 
-#include "features/common/skill_text.h"
 #include "features/party/awakening_materials.h"
 #include "features/party/details_pane.h"
 
@@ -12,7 +11,7 @@ class SkillBlock;
 class ThumbBasicWdgt;
 class UICustomWrap;
 
-// A character's three skills and its area at one awakening. A skill that is held tells what it does there.
+// A character's three skills and its area at one awakening.
 class AwakeningStep : public AssistantWidget {
 public:
     COMPONENT(AwakeningStep, AssistantWidget);
@@ -23,21 +22,17 @@ public:
     void PlayEffects();
 
 private:
-    HANDLER(OnHoldPress_hdb_skill_)(int slot);
-    HANDLER(OnHoldRelease_hdb_skill_)(int slot);
-
     Ref<Label> NODE(m_awaken, "lbl_awaken");
-    std::vector<Ref<SkillBlock>> NODE(m_icons, "hdb_skill_*/grp_skill");
-    std::vector<Ref<Node>> NODE(m_opens, "hdb_skill_*/grp_effect");
-    std::vector<Ref<Node>> NODE(m_ups, "hdb_skill_*/spr_up");
-    std::vector<Ref<Node>> NODE(m_sparks, "hdb_skill_*/efp_thumb_start_2");
+    std::vector<Ref<SkillBlock>> NODE(m_icons, "grp_slot_*/grp_skill");
+    std::vector<Ref<Node>> NODE(m_opens, "grp_slot_*/grp_effect");
+    std::vector<Ref<Node>> NODE(m_ups, "grp_slot_*/spr_up");
+    std::vector<Ref<Node>> NODE(m_sparks, "grp_slot_*/efp_thumb_start_2");
     Ref<AreaGrid> NODE(m_area, "grp_area");
     Ref<Label> NODE(m_area_name, "lbl_attack_area");
-    Ref<Sprite> NODE(m_area_edge, "spr_area_bg");
+    Ref<Node> NODE(m_area_edge, "grp_attack_area/spr_edge");
     Ref<Node> NODE(m_area_up, "grp_attack_area/spr_up");
     Ref<Node> NODE(m_area_sparks, "grp_attack_area/efp_thumb_start_2");
 
-    std::vector<SkillLevel> m_skills;
     int m_reinforced_slot = 0;
     bool m_widens_next = false;
 };

@@ -1,8 +1,8 @@
 #include "features/party/details_gear_summary.h"
 
 #include "features/common/char_summary.h"
+#include "features/common/rune_views.h"
 #include "state/remote_save_data.h"
-#include "ui/atlases.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -10,7 +10,6 @@
 REGISTER_COMPONENT(GearSummary);
 
 using GameData::ArtifactType;
-using GameData::SpriteType;
 
 void GearSummary::UpdateView(const CharInfo& character) {
     m_weapon->UpdateView(character, ArtifactType::Weapon);
@@ -23,8 +22,7 @@ void GearSummary::UpdateView(const CharInfo& character) {
         const RuneRef rune = Player().runes.Find(character.m_l_equip_rune[i]);
         SetShown(m_rune_signs[i], static_cast<bool>(rune));
         if (rune) {
-            SetAtlasToSprite(*m_rune_signs[i], GetAtlasName(SpriteType::RUNE),
-                             GameData::GetSpriteName(SpriteType::RUNE, NumberOf(rune->m_category)));
+            ShowRuneSign(*m_rune_signs[i], rune->m_category);
             UpdateRarity(*m_rune_frames[i], rune->m_rarity);
         } else {
             m_rune_frames[i]->SetColor(ColorPreset::deactive_main_rune_color);

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "data/local_game_data.h"
 #include "features/common/area_grid.h"
+#include "features/common/char_summary.h"
 #include "features/common/skill_block.h"
 #include "features/party/door.h"
 #include "features/party/editor_summaries.h"
@@ -35,18 +36,18 @@ bool EditorCharInfo::UpdateView(const PartyDraft& draft, const CharRef& characte
 
     AreaPicture area = AreaOf(*character);
     area.is_enemy = is_enemy;
+    std::optional<SkillLevel> skill;
     if (m_is_raid_boss) {
         m_thumb->UpdateViewForRaidBoss(row->id, character->m_n_level);
-        m_skill = {draft.RaidSeason()->m_active_skill_ids.at(0)};
+        skill = {draft.RaidSeason()->m_active_skill_ids.at(0)};
         area = BossArea(draft.RaidSeason()->m_active_aoe_ids.at(0));
-    } else if (!m_is_scripted) {
-        ShowOwned();
-    } else if (!ShowStageEnemy(*row, draft.Stage()->m_n_id)) {
-        return false;
+    } else {
+        skill = m_is_scripted ? ShowStageEnemy(*row, draft.Stage()->m_n_id) : ShowOwned();
     }
+    if (!skill) return false;
     SetText(m_area_name, GetCharSkillAreaType(m_is_raid_boss ? ClassType::DEALER : character->m_class_type));
     m_area->UpdateView(area);
-    m_skill_block->UpdateView(m_skill);
+    m_skill_block->UpdateView(*skill);
     ShowStats();
     return true;
 }
@@ -59,29 +60,27 @@ void EditorCharInfo::Reset() {
 
 void EditorCharInfo::ShowProfile(const JoCharAllyMasterRow& row, bool is_enemy) {
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, row.id});
-    SetShown(m_no_types, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
-    UpdateCharBattleTypeSprite(*m_type_icons[0], *m_type_icons[1], row.id, true);
-    UpdateCharBattleTypeLabel(*m_type_names[0], *m_type_names[1], row.id);
+    m_battle_types->UpdateView(row.id);
     SetText(m_speed, UNKNOWN_VALUE);
     SetText(m_power, UNKNOWN_VALUE);
     if (!is_enemy) SetText(m_speed, m_character->GetTotalStat(Stat::FIRST_ATTACK_POINT));
 }
 
-void EditorCharInfo::ShowOwned() {
+SkillLevel EditorCharInfo::ShowOwned() {
     m_thumb->UpdateViewForChar(*m_character);
     SetText(m_power, m_character->m_n_battle_score);
-    m_skill = SkillOf(*m_character, SkillIndex::ACTIVE);
+    return SkillOf(*m_character, SkillIndex::ACTIVE);
 }
 
-bool EditorCharInfo::ShowStageEnemy(const JoCharAllyMasterRow& row, int stage_id) {
+std::optional<SkillLevel> EditorCharInfo::ShowStageEnemy(const JoCharAllyMasterRow& row, int stage_id) {
     CharLook look = CharLook::Of(*m_character);
     look.shows_detail = false;
     m_thumb->UpdateViewForChar(look);
     const std::optional<StageEnemy> enemy = RequireStageEnemy(stage_id, row.id);
-    if (!enemy) return false;
-    m_skill = SkillAt(row, SkillIndex::ACTIVE, enemy->awaken);
-    m_skill.skill_id = m_character->m_l_skill_id.empty() ? 0 : m_character->m_l_skill_id.front();
-    return true;
+    if (!enemy) return std::nullopt;
+    SkillLevel skill = SkillAt(row, SkillIndex::ACTIVE, enemy->awaken);
+    skill.skill_id = m_character->m_l_skill_id.empty() ? 0 : m_character->m_l_skill_id.front();
+    return skill;
 }
 
 void EditorCharInfo::ShowStats() {
@@ -93,17 +92,4 @@ void EditorCharInfo::ShowStats() {
 
 void EditorCharInfo::OnClick_btn_right_add() {
     Party::ShowSkills(m_character, m_is_scripted, m_is_raid_boss);
-}
-
-void EditorCharInfo::OnHoldPress_hdb_type_(int index, Button& button) {
-    const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(m_character->m_n_db_id);
-    ShowTooltipCharBattleType(button.GetNode(), index == 0 ? row.battle_type1 : row.battle_type2);
-}
-
-void EditorCharInfo::OnHoldPress_hdb_frame_skill(Button& button) {
-    ShowTooltipOnlyMsg(button.GetNode(), FullSkillText(m_skill));
-}
-
-void EditorCharInfo::OnHoldRelease_hdb_type_() {
-    HideTooltip();
 }

@@ -1,6 +1,7 @@
 // The party editor's card of one character.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "features/common/skill_text.h"
@@ -8,7 +9,7 @@
 #include "ui/assistant_widget.h"
 
 class AreaGrid;
-class Button;
+class BattleTypes;
 class PartyDraft;
 class SkillBlock;
 class ThumbBasicWdgt;
@@ -27,22 +28,16 @@ public:
 
 private:
     void ShowProfile(const GameData::JoCharAllyMasterRow& row, bool is_enemy);
-    void ShowOwned();
-    bool ShowStageEnemy(const GameData::JoCharAllyMasterRow& row, int stage_id);
+    SkillLevel ShowOwned();
+    std::optional<SkillLevel> ShowStageEnemy(const GameData::JoCharAllyMasterRow& row, int stage_id);
     void ShowStats();
 
     HANDLER(OnToggle_tgb_left_add)(bool on) { SetShown(m_stats, on); }
     HANDLER(OnClick_btn_right_add)();
-    HANDLER(OnHoldPress_hdb_type_)(int index, Button& button);
-    HANDLER(OnHoldPress_hdb_frame_skill)(Button& button);
-    HANDLER(OnHoldRelease_hdb_type_)();
-    HANDLER(OnHoldRelease_hdb_frame_skill)() { OnHoldRelease_hdb_type_(); }
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_char");
     Ref<Label> NODE(m_name, "lbl_char_name");
-    Ref<Node> NODE(m_no_types, "lbl_type_noti");
-    std::vector<Ref<Sprite>> NODE(m_type_icons, "spr_battle_type_*");
-    std::vector<Ref<Label>> NODE(m_type_names, "lbl_type_*");
+    Ref<BattleTypes> NODE(m_battle_types, "grp_battle_types");
     Ref<Label> NODE(m_speed, "lbl_combat_speed");
     Ref<Label> NODE(m_power, "lbl_combat_power");
     Ref<Label> NODE(m_area_name, "lbl_attack_area");
@@ -55,7 +50,6 @@ private:
     std::vector<Ref<Label>> NODE(m_stat_values, "grp_stat_*/lbl_value");
 
     CharRef m_character;
-    SkillLevel m_skill;
     bool m_is_raid_boss = false;
     // Its skills are those of a stage or a season, not its own.
     bool m_is_scripted = false;

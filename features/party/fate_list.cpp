@@ -35,7 +35,7 @@ void FateList::UpdateFate(const CharInfo& character, int index) const {
 
     const bool is_active = character.m_b_char_fate[index];
     SetShown(m_lights[index], is_active);
-    m_titles[index]->SetColor(is_active ? ColorPreset::team_active_fate : ColorPreset::font_gray);
-    m_values[index]->SetColor(is_active ? ColorPreset::team_active_fate : ColorPreset::font_gray);
-    m_conditions[index]->SetColor(is_active ? ColorPreset::team_active_fate : ColorPreset::font_white);
+    m_titles[index]->SetColor(is_active ? m_fulfilled_color : ColorPreset::font_gray);
+    m_values[index]->SetColor(is_active ? m_fulfilled_color : ColorPreset::font_gray);
+    m_conditions[index]->SetColor(is_active ? m_fulfilled_color : ColorPreset::font_white);
 }

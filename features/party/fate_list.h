@@ -2,8 +2,9 @@
 #pragma once
 
 #include "features/party/details_pane.h"
+#include "platform/math/color.h"
 
-// What each fate is called, asks for and brings; those that are fulfilled are green.
+// What each fate is called, asks for and brings; those that are fulfilled shine.
 class FateList : public AssistantWidget {
 public:
     COMPONENT(FateList, AssistantWidget);
@@ -12,6 +13,8 @@ public:
 
 private:
     void UpdateFate(const CharInfo& character, int index) const;
+
+    Color FIELD(m_fulfilled_color);
 
     std::vector<Ref<Label>> NODE(m_titles, "grp_fate_*/lbl_title");
     std::vector<Ref<Label>> NODE(m_conditions, "grp_fate_*/lbl_condition");

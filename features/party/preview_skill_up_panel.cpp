@@ -3,10 +3,8 @@
 #include "features/common/area_grid.h"
 #include "features/common/skill_block.h"
 #include "platform/tween/node_tween.h"
-#include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/tooltip.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(SiPreviewSkillWdgt);
@@ -17,10 +15,6 @@ namespace {
 using GameData::SkillIndex;
 
 constexpr UiText AWAKENING_PREFIX{1246};
-
-Color EdgeColor(bool rises) {
-    return rises ? ColorPreset::team_upgrade : ColorPreset::team_basic;
-}
 
 }  // namespace
 
@@ -40,7 +34,7 @@ void SiPreviewSkillWdgt::ReplayUpTween() {
 void SiPreviewSkillWdgt::ShowArea(int present_awaken) {
     const bool has_grown = present_awaken == m_char_data->skill_tree.aoe_awaken_period;
     m_area->UpdateView(AreaOf(*m_char_data, present_awaken));
-    m_area_edge->SetColor(EdgeColor(has_grown));
+    SetShown(m_area_edge, has_grown);
     SetShown(m_area_mark, has_grown);
 }
 
@@ -52,18 +46,9 @@ void SiPreviewSkillWdgt::ShowSkill(int index) {
 
     const GameData::SkillTree& tree = m_char_data->skill_tree;
     const bool rises = tree.IsReinforcementAwaken(slot, m_n_char_awaken);
-    m_edges[index]->SetColor(EdgeColor(rises));
+    SetShown(m_edges[index], rises);
     SetShown(m_marks[index], rises);
     SetShown(m_effects[index], tree.GetAwakenPriod(slot) == m_n_char_awaken);
-}
-
-void SiPreviewSkillWdgt::OnHoldPress_hdb_skill_(int index, Button& button) {
-    const SkillLevel skill = SkillAt(*m_char_data, static_cast<SkillIndex>(index), m_n_char_awaken);
-    ShowTooltipOnlyMsg(button.GetNode(), FullSkillText(skill));
-}
-
-void SiPreviewSkillWdgt::OnHoldRelease_hdb_skill_() {
-    HideTooltip();
 }
 
 void PreviewSkillUpPanel::Init() {

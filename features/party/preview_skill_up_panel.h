@@ -8,15 +8,13 @@
 #include "ui/assistant_widget.h"
 
 class AreaGrid;
-class Button;
 class SkillBlock;
 class UICustomWrap;
 namespace GameData {
 struct JoCharAllyMasterRow;
 }
 
-// One awakening: the three skills, marked where it strengthens or upgrades them, and the area. Holding a skill tells
-// what it does by then.
+// One awakening: the three skills, marked where it strengthens or upgrades them, and the area.
 class SiPreviewSkillWdgt : public AssistantWidget {
 public:
     COMPONENT(SiPreviewSkillWdgt, AssistantWidget);
@@ -29,18 +27,15 @@ private:
     void ShowArea(int present_awaken);
     void ShowSkill(int index);
 
-    HANDLER(OnHoldPress_hdb_skill_)(int index, Button& button);
-    HANDLER(OnHoldRelease_hdb_skill_)();
-
     Ref<Label> NODE(m_title, "lbl_awaken");
     Ref<AreaGrid> NODE(m_area, "grp_attack_area/grp_area");
-    Ref<Sprite> NODE(m_area_edge, "spr_area_bg");
+    Ref<Node> NODE(m_area_edge, "grp_attack_area/spr_edge");
     Ref<Node> NODE(m_area_mark, "grp_attack_area/spr_up");
-    std::vector<Ref<Node>> NODE(m_slots, "hdb_skill_*");
-    std::vector<Ref<SkillBlock>> NODE(m_skills, "hdb_skill_*/grp_skill");
-    std::vector<Ref<Sprite>> NODE(m_edges, "hdb_skill_*/spr_edge");
-    std::vector<Ref<NodeTween>> NODE(m_marks, "hdb_skill_*/spr_up");
-    std::vector<Ref<Node>> NODE(m_effects, "hdb_skill_*/grp_effect");
+    std::vector<Ref<Node>> NODE(m_slots, "grp_slot_*");
+    std::vector<Ref<SkillBlock>> NODE(m_skills, "grp_slot_*/grp_skill");
+    std::vector<Ref<Node>> NODE(m_edges, "grp_slot_*/spr_edge");
+    std::vector<Ref<NodeTween>> NODE(m_marks, "grp_slot_*/spr_up");
+    std::vector<Ref<Node>> NODE(m_effects, "grp_slot_*/grp_effect");
 
     const GameData::JoCharAllyMasterRow* m_char_data = nullptr;
     int m_n_char_awaken = 0;

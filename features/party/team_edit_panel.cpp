@@ -190,8 +190,7 @@ void TeamEditPanel::ShowTab(DetailsTab tab) {
     ToggleOf(tab).SetSilently(true);
     // An artifact takes the figure's place.
     const bool shows_figure = &PaneOf(tab) != m_artifact_pane;
-    SetShown(m_picture, shows_figure);
-    SetShown(m_spin, shows_figure);
+    for (Node* part : {&m_picture->GetNode(), &m_spin->GetNode(), &m_class->GetNode()}) SetShown(part, shows_figure);
     SetShown(&PaneOf(tab), true);
     Redraw();
 }
