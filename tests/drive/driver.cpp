@@ -151,7 +151,7 @@ void Driver::Launch() {
     Device::OverrideNetworkReachable(true);
     Random::Seed(m_setup.seed);
     local.ForgetServerTime();
-    if (m_setup.wants_pixels || !m_setup.out.empty()) Display::WantPixels();
+    if (!m_setup.out.empty()) Display::WantPixels();
     if (Prefs::GetInt(GlobalApp::LANGUAGE_KEY) == 0) Prefs::SetInt(GlobalApp::LANGUAGE_KEY, NumberOf(m_setup.language));
     if (m_installation == Installation::PATCHED) PlatformMgr::acceptTerms.Set(true);
     if (!LoadBootScene()) throw StepFailure("there is no boot scene");
@@ -291,7 +291,7 @@ void Driver::NoteTexts() {
 
 void Driver::NotePanel() {
     const GAME_PANEL_TYPE kind = CurrentPanelType();
-    if (kind == GAME_PANEL_TYPE::None || !m_panels_seen.insert(kind).second || m_setup.out.empty()) return;
+    if (kind == GAME_PANEL_TYPE::None || !m_panels_seen.insert(kind).second) return;
     const std::string file = Text::Fill("{0}.png", kind);
     // Of several scripts in one run the first keeps the picture.
     static std::set<std::filesystem::path> taken;
@@ -299,7 +299,8 @@ void Driver::NotePanel() {
 }
 
 void Driver::SavePicture(const std::filesystem::path& file) const {
-    const std::filesystem::path path = (m_setup.out.empty() ? BuildDir() / "shots" : m_setup.out) / file;
+    if (m_setup.out.empty()) return;
+    const std::filesystem::path path = m_setup.out / file;
     std::filesystem::create_directories(path.parent_path());
     Display::SaveScreenshot(path);
 }

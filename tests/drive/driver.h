@@ -31,10 +31,9 @@ public:
     struct Setup {
         uint32_t seed = 1;
         Kiln::LANG language = Kiln::LANG::eng;
-        // Where pictures go. With a folder, each kind of panel leaves one when it first comes to rest.
+        // Where pictures go. Each kind of panel leaves one when it first comes to rest. Without a folder nothing is
+        // drawn, which is much quicker.
         std::filesystem::path out = {};
-        // Whether any picture will be taken.
-        bool wants_pixels = false;
         // Every frame is drawn into a window, as for a player.
         bool has_window = false;
     };

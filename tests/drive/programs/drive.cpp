@@ -53,7 +53,6 @@ bool PlayScript(const std::string& name, Driver::Setup setup) {
     const std::optional<std::string> script =
         name == "-" ? std::string(std::istreambuf_iterator<char>(std::cin), {}) : Files::Read(name);
     if (!script) return std::cerr << name << " can't be read.\n", false;
-    setup.wants_pixels = script->find("\nshot ") != std::string::npos;
     Driver driver(std::move(setup));
     try {
         driver.Play(*script);
