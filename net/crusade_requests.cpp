@@ -37,6 +37,7 @@ void ActOnTurnedCard(size_t position) {
 Request<> ReqCrusadeInfo() {
     return Send(CrusadeInfoRequest(), [](CrusadeInfoResponse& reply) {
         Crusade& run = Run();
+        run.UpdateContinueInfoReset(true);
         run.m_b_clear = reply.clear;
         if (reply.clear) {
             run.m_step = {};

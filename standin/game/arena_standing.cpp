@@ -126,7 +126,8 @@ void OtherPlayer(Call& call, const ArenaOtherUserInfoRequest& request, ArenaOthe
 void RankReward(Call& call, const ArenaRankRewardRequest& request, ArenaRankRewardResponse& reply) {
     ArenaInfoResponse::RankReward& week = ArenaOf(call).last_week;
     Require(request.rank_type == ArenaRankRewardRequest::RankType::Lastweek);
-    Require(week.score != 0 && !std::exchange(week.collected, true));
+    Require(week.score != 0);
+    RequireNotDone(std::exchange(week.collected, true));
     const auto pay = [&](const ItemInfo& goods, std::vector<Item>& list) {
         call.Grant(goods, reply.reward);
         list.push_back(ItemOf(goods));

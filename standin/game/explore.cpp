@@ -1,5 +1,4 @@
 // Expeditions. A party is away for the table's time; the three grades come in turn, and each pays half as much again.
-// A client whose reply was lost may ask once more: nothing is paid twice, and no slot stays taken.
 #include "protocol/explore.h"
 
 #include <algorithm>
@@ -81,15 +80,17 @@ void Cancel(Call& call, const ExploreCancelRequest& request, ExploreCancelRespon
     TakeSlot(call, request.party);
 }
 
-void Reward(Call& call, const Slot& slot, ExploreFinishResponse& reply) {
-    Require(call.now >= SecondsOf(slot.finish_at));
-    const ExploreInfo& expedition = Expedition(call, slot.explore_id);
+void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishResponse& reply) {
+    const std::optional<Slot> slot = TakeSlot(call, request.party);
+    RequireNotDone(!slot);
+    Require(call.now >= SecondsOf(slot->finish_at));
+    const ExploreInfo& expedition = Expedition(call, slot->explore_id);
     reply.quality = call.Part<ExploreRecord>().finished++ % GRADE_COUNT;
     const auto graded = [&](int amount) { return amount + amount * reply.quality / 2; };
 
     call.Grant(ItemInfo("GOLD:0", graded(expedition.m_n_get_gold)), reply.drops);
     call.Grant(expedition.m_drop_reward, reply.drops);
-    for (const int64_t id : slot.member) {
+    for (const int64_t id : slot->member) {
         Character& member = call.OwnCharacter(id);
         const int before = member.exp;
         call.GrantExp(member, graded(expedition.m_n_get_exp));
@@ -97,18 +98,6 @@ void Reward(Call& call, const Slot& slot, ExploreFinishResponse& reply) {
         reply.char_.push_back({.char_ = member, .base = base, .bonus = member.exp - before - base});
     }
     call.CountQuest(QuestEventID::Q_EXPLORE, 1, reply.quest);
-}
-
-void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishResponse& reply) {
-    ExploreRecord& record = call.Part<ExploreRecord>();
-    if (const std::optional<Slot> slot = TakeSlot(call, request.party)) {
-        Reward(call, *slot, reply);
-        record.last_party = request.party;
-        record.last_result = reply;
-    } else {
-        Require(record.finished > 0 && record.last_party == request.party);
-        reply = record.last_result;
-    }
 }
 
 void TellParties(Call& call, const LobbyRequest&, LobbyResponse& reply) {

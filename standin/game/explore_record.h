@@ -14,9 +14,6 @@ struct ExploreRecord {
     // Only those under way.
     std::vector<LobbyResponse::Explore> FIELD(slots);
     int FIELD(finished);
-    // The party that came home last, and what it was told.
-    int FIELD(last_party);
-    ExploreFinishResponse FIELD(last_result);
 };
 
 // Whether a character is away on an expedition.

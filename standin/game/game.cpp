@@ -75,6 +75,9 @@ Game::Reply Game::Answer(const std::string& path, const std::string& session, co
         if (!has_session) return {NO_SESSION};
         return path == BrightvaleResetMaraRequest::PATH ? Reset(guest->second) : Serve(path, guest->second, body);
     } catch (const Refusal& refusal) {
+        const auto last = has_session ? m_granted.find({guest->second, path}) : m_granted.end();
+        if (refusal.is_done && last != m_granted.end() && last->second.request == body)
+            return {.body = last->second.reply};
         return {.body = ToWire(BareReply{.result = refusal.code})};
     } catch (const std::exception& error) {
         Log::Exception(error);
@@ -90,6 +93,7 @@ void Game::StartOver(std::string account_name) {
     m_generator.seed(m_setup.seed);
     m_accounts.clear();
     m_guest_of_google.clear();
+    m_granted.clear();
     m_player.clear();
     EndSessions();
 }
@@ -149,12 +153,15 @@ Game::Reply Game::Serve(const std::string& path, const std::string& guest, const
 
     Call call = Begin(AccountOf(guest));
     route.handler(call, request.get(), reply.get());
-    if (ResultOf(*route.reply.type, reply.get()) == ResultCode::OK) {
+    const bool is_granted = ResultOf(*route.reply.type, reply.get()) == ResultCode::OK;
+    if (is_granted) {
         for (const Route::Step& share : route.shares) share(call, request.get(), reply.get());
         Keep(guest, call.Finish());
     }
     TellRevision(*route.reply.type, reply.get(), AccountOf(guest).revision);
-    return {.body = WriteMessage(*route.reply.type, reply.get())};
+    const std::string told = WriteMessage(*route.reply.type, reply.get());
+    if (is_granted) m_granted[{guest, path}] = {body, told};
+    return {.body = told};
 }
 
 Call Game::Begin(const Account& account) {

@@ -109,6 +109,12 @@ private:
     std::map<std::string, std::string> m_guest_of_token;
     std::map<std::string, std::string> m_guest_of_session;
     std::string m_player;
+    // The last request of each guest and path that was granted, with its reply.
+    struct Granted {
+        std::string request;
+        std::string reply;
+    };
+    std::map<std::pair<std::string, std::string>, Granted> m_granted;
     int m_accounts_made = 0;
     std::map<std::string, std::deque<std::string>> m_scripts;
     std::deque<std::pair<std::string, std::string>> m_received;

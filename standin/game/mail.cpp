@@ -1,28 +1,16 @@
 // The two boxes of mail. Collecting a mail deletes it, whether or not it still has something to give.
-#include "protocol/mail.h"
-
 #include <algorithm>
 
 #include "base/record_json.h"
 #include "protocol/lobby.h"
+#include "standin/game/letters.h"
+#include "standin/game/raid_season.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
 namespace {
 
 constexpr int KEPT_SECONDS = 7 * 24 * 3600;
-
-struct Letter {
-    RECORD(Letter);
-
-    int64_t FIELD(id);
-    MailType FIELD(type);
-    std::string FIELD(from);
-    std::string FIELD(title);
-    std::string FIELD(body);
-    std::vector<ItemInfo> FIELD(goods);
-    int64_t FIELD(sent_at);
-};
 
 struct Letters {
     RECORD(Letters);
@@ -38,6 +26,11 @@ struct Attachment {
     std::string FIELD(r);
     int FIELD(q);
 };
+
+std::vector<Letter>& LettersOf(Call& call) {
+    TurnRaidSeason(call);
+    return call.Part<Letters>().all;
+}
 
 bool IsIn(const Call& call, const Letter& letter, MailType box) {
     return letter.type == box && (box == MailType::Permanent || call.now - letter.sent_at <= KEPT_SECONDS);
@@ -58,14 +51,14 @@ Mail Told(const Letter& letter) {
 }
 
 void List(Call& call, const MailListRequest& request, MailListResponse& reply) {
-    for (const Letter& letter : call.Part<Letters>().all) {
+    for (const Letter& letter : LettersOf(call)) {
         if (IsIn(call, letter, request.type)) reply.mails.push_back(Told(letter));
     }
 }
 
 // An id that is gone already is passed over, so that a request can be sent twice.
 void Collect(Call& call, const MailCollectRequest& request, MailCollectResponse& reply) {
-    std::vector<Letter>& letters = call.Part<Letters>().all;
+    std::vector<Letter>& letters = LettersOf(call);
     for (const int64_t id : request.ids) {
         const auto letter = std::ranges::find(letters, id, &Letter::id);
         if (letter == letters.end()) continue;
@@ -79,7 +72,7 @@ void Collect(Call& call, const MailCollectRequest& request, MailCollectResponse&
 }
 
 void TellNews(Call& call, const LobbyRequest&, LobbyResponse& reply) {
-    for (const Letter& letter : call.Part<Letters>().all) {
+    for (const Letter& letter : LettersOf(call)) {
         Made(reply.news).normal += IsIn(call, letter, MailType::Normal);
         Made(reply.news).permanent += IsIn(call, letter, MailType::Permanent);
     }
@@ -87,15 +80,13 @@ void TellNews(Call& call, const LobbyRequest&, LobbyResponse& reply) {
 
 // mail SENDER TITLE BODY [RCODE AMOUNT]... [permanent=1] [left=SECONDS]
 void Deliver(Call& call, const Words& words) {
-    Letters& letters = call.Part<Letters>();
-    Letter letter{.id = ++letters.last_id,
-                  .type = words.Option("permanent", 0) ? MailType::Permanent : MailType::Normal,
+    Letter letter{.type = words.Option("permanent", 0) ? MailType::Permanent : MailType::Normal,
                   .from = words.Text(0),
                   .title = words.Text(1),
                   .body = words.Text(2),
                   .sent_at = call.now - KEPT_SECONDS + words.Option("left", KEPT_SECONDS)};
     for (size_t i = 3; i < words.Count(); i += 2) letter.goods.emplace_back(words.Text(i), words.Number(i + 1));
-    letters.all.insert(letters.all.begin(), std::move(letter));
+    SendLetter(call, std::move(letter));
 }
 
 const Routes ROUTES(List, Collect);
@@ -103,4 +94,11 @@ const Shares SHARES(TellNews);
 const Verb MAIL("mail", Deliver);
 
 }  // namespace
+
+void SendLetter(Call& call, Letter letter) {
+    Letters& letters = call.Part<Letters>();
+    letter.id = ++letters.last_id;
+    letters.all.insert(letters.all.begin(), std::move(letter));
+}
+
 }  // namespace StandIn

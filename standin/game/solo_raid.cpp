@@ -1,5 +1,5 @@
-// The solo raid. A season is a game month. An entry gives a seed, and one report with that seed is taken; a win and a
-// buff each use one of the day's tickets. The arena's rivals fill the ranking.
+// The solo raid. A season is a game month, and ends with a reward by mail. An entry gives a seed, and one report with
+// that seed is taken; a win and a buff each use one of the day's tickets. The arena's rivals fill the ranking.
 #include "protocol/solo_raid.h"
 
 #include <algorithm>
@@ -9,6 +9,8 @@
 #include "base/sort.h"
 #include "standin/game/arena_rivals.h"
 #include "standin/game/guilds.h"
+#include "standin/game/letters.h"
+#include "standin/game/raid_season.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -20,6 +22,9 @@ constexpr int MAX_BOSS_LEVEL = 60;
 constexpr int BREAK_SECONDS = 600;
 constexpr int RANKING_SECONDS = 10;
 constexpr int MONTHS = 12;
+// In diamonds, for the lowest tier and for each one above it.
+constexpr int LOWEST_REWARD = 30;
+constexpr int REWARD_STEP = 20;
 // Where a rival's member tells these among its stats.
 constexpr int CHAR_NO = 0, LEVEL = 3, STAR = 4;
 
@@ -42,16 +47,16 @@ struct RaidRecord {
 
 // The record, moved on to the present season and day.
 RaidRecord& RaidOf(Call& call) {
+    TurnRaidSeason(call);
     RaidRecord& raid = call.Part<RaidRecord>();
-    if (raid.season != GameMonth(call.now)) raid = {.season = GameMonth(call.now)};
     if (!call.IsToday(SecondsOf(raid.uses.last))) raid.uses.daily = 0;
     return raid;
 }
 
 // The rotation has a row for each month.
-const GameData::JoSoloRaidBossStatRow& BossAt(const Call& call, int level) {
-    const auto& season = Require(call.tables.GetSoloRaidRotationRow((GameMonth(call.now) - 1) % MONTHS + 1));
-    return Require(call.tables.GetSoloRaidBoss(season.m_n_boss_id, level));
+const GameData::JoSoloRaidBossStatRow& BossAt(const Call& call, int64_t season, int level) {
+    const auto& month = Require(call.tables.GetSoloRaidRotationRow((season - 1) % MONTHS + 1));
+    return Require(call.tables.GetSoloRaidBoss(month.m_n_boss_id, level));
 }
 
 int LevelToFight(const RaidRecord& raid) {
@@ -79,8 +84,8 @@ SoloRaidLeaderboardResponse::Party MemberOf(Call& call, const Character& charact
 }
 
 // A rival has beaten the boss up to their own level.
-Rank EntryOf(const Call& call, const ArenaUser& rival) {
-    Rank entry{.score = BossAt(call, rival.level).m_n_hp + rival.score / 4,
+Rank EntryOf(const Call& call, int64_t season, const ArenaUser& rival) {
+    Rank entry{.score = BossAt(call, season, rival.level).m_n_hp + rival.score / 4,
                .nickname = rival.nickname,
                .level = rival.level,
                .tier = rival.level,
@@ -96,10 +101,10 @@ Rank EntryOf(const Call& call, const ArenaUser& rival) {
 }
 
 // The player is in it once they have dealt any damage.
-std::vector<Rank> Ranking(Call& call) {
+std::vector<Rank> Ranking(Call& call, const RaidRecord& raid) {
     std::vector<Rank> ranking;
-    for (const ArenaUser& rival : Rivals(call.tables)) ranking.push_back(EntryOf(call, rival));
-    if (const RaidRecord& raid = RaidOf(call); raid.best_damage > 0) {
+    for (const ArenaUser& rival : Rivals(call.tables)) ranking.push_back(EntryOf(call, raid.season, rival));
+    if (raid.best_damage > 0) {
         const UserProfile& profile = call.account.profile;
         ranking.push_back({.score = raid.best_damage,
                            .nickname = profile.nickname,
@@ -115,23 +120,35 @@ std::vector<Rank> Ranking(Call& call) {
     return ranking;
 }
 
-int OwnRank(Call& call) {
-    const std::vector<Rank> ranking = Ranking(call);
+int OwnRank(Call& call, const RaidRecord& raid) {
+    const std::vector<Rank> ranking = Ranking(call, raid);
     const auto own = std::ranges::find(ranking, call.account.user_id, &Rank::user_id);
     return own == ranking.end() ? 0 : own->rank;
+}
+
+// A letter with diamonds, by the tier that the player has reached.
+void PaySeason(Call& call, const RaidRecord& season) {
+    const auto& reached = Require(call.tables.GetSoloRaidReward(OwnRank(call, season), season.cleared_level));
+    const int steps = NumberOf(GameData::TierType::BEGINNER) - NumberOf(reached.m_tier);
+    SendLetter(call, {.type = MailType::Permanent,
+                      .from = "Hedgeham",
+                      .title = "@3@",
+                      .body = "@4@",
+                      .goods = {{"DIA:0", LOWEST_REWARD + steps * REWARD_STEP}},
+                      .sent_at = call.now});
 }
 
 void Info(Call& call, const SoloRaidInfoRequest&, SoloRaidInfoResponse& reply) {
     const RaidRecord& raid = RaidOf(call);
     reply.boss_lv = raid.cleared_level;
-    reply.season_rank = OwnRank(call);
+    reply.season_rank = OwnRank(call, raid);
     reply.score = raid.best_damage;
     reply.buff = raid.buffs;
     reply.info_at = Stamp(call.now);
 }
 
 void Leaderboard(Call& call, const SoloRaidLeaderboardRequest&, SoloRaidLeaderboardResponse& reply) {
-    reply.season = Ranking(call);
+    reply.season = Ranking(call, RaidOf(call));
     reply.ranked_at = Stamp(call.now);
     reply.ttl = RANKING_SECONDS;
 }
@@ -146,10 +163,10 @@ void Enter(Call& call, const SoloRaidEnterRequest& request, SoloRaidEnterRespons
 }
 
 void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& reply) {
-    RequireTicket(call);
     RaidRecord& raid = RaidOf(call);
-    const int seed = std::exchange(raid.seed, 0);
-    Require(seed != 0 && seed == request.rand_seed && request.boss_lv == LevelToFight(raid));
+    RequireNotDone(raid.seed == 0);
+    RequireTicket(call);
+    Require(std::exchange(raid.seed, 0) == request.rand_seed && request.boss_lv == LevelToFight(raid));
     if (request.damage > raid.best_damage) {
         raid.best_damage = request.damage;
         raid.best_party = raid.party;
@@ -157,18 +174,19 @@ void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& 
     if (request.win) {
         UseTicket(call, reply.quest);
         if (raid.cleared_level < request.boss_lv)
-            call.Grant(BossAt(call, request.boss_lv).m_clear_reward, reply.reward);
+            call.Grant(BossAt(call, raid.season, request.boss_lv).m_clear_reward, reply.reward);
         raid.cleared_level = request.boss_lv;
         raid.buffs = 0;
     }
     reply.enter = raid.uses;
-    reply.rank = OwnRank(call);
+    reply.rank = OwnRank(call, raid);
     reply.exit_at = Stamp(call.now);
 }
 
 void Buff(Call& call, const SoloRaidBuffRequest& request, SoloRaidBuffResponse& reply) {
-    RequireTicket(call);
     RaidRecord& raid = RaidOf(call);
+    RequireNotDone(request.buff < raid.buffs);
+    RequireTicket(call);
     Require(request.buff == raid.buffs && request.boss_lv == LevelToFight(raid));
     UseTicket(call, reply.quest);
     call.Grant(call.tables.ConstData().m_solo_raid_scout_reward, reply.reward);
@@ -192,4 +210,12 @@ const Shares SHARES(TellUses);
 const Verb CLEARED("raid-cleared", Cleared);
 
 }  // namespace
+
+void TurnRaidSeason(Call& call) {
+    RaidRecord& raid = call.Part<RaidRecord>();
+    if (raid.season == GameMonth(call.now)) return;
+    const RaidRecord past = std::exchange(raid, {.season = GameMonth(call.now)});
+    if (past.best_damage > 0) PaySeason(call, past);
+}
+
 }  // namespace StandIn

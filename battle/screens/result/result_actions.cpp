@@ -49,19 +49,19 @@ Routine FindNextMatch() {
     Leave();
 }
 
-// A report that fails leaves the run as it was, so that it can be sent again or the battle fought anew.
+// A report that fails leaves the run as it was, so that it can be sent again or the battle fought anew. When its reply
+// was lost only the server knows whether it counts, and is asked at the next entry.
 Routine ReportCrusadeWin() {
     const Crusade before = Player().m_crusade;
     Player().m_crusade.UpdateContinueInfoReset(false);
     if (before.m_n_opponent_idx == Crusade::NONE_CHOSEN) co_return CloseBattle();
     const auto allies = Crusade::HealthAfter(Caster(), BE_CHAR_SIDE::ALLY);
     const auto summary = BattleMgr::inst()->GetBattleSummary(false);
-    if (co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary),
-                      LoadingImgType::loading_blur_force)) {
-        CloseBattle();
-    } else {
-        Player().m_crusade = before;
-    }
+    const auto reported = co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), allies, summary),
+                                        LoadingImgType::loading_blur_force);
+    if (reported) co_return CloseBattle();
+    Player().m_crusade = before;
+    if (reported.IsGivenUp()) Player().m_crusade.m_n_last_info_time = 0;
 }
 
 void ContinueLostCrusade() {
