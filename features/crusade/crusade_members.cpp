@@ -1,8 +1,7 @@
 #include "features/crusade/crusade_members.h"
 
-#include <algorithm>
-
 #include "platform/controls/slider.h"
+#include "state/crusade_health.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
@@ -13,22 +12,20 @@ REGISTER_COMPONENT(CrusadeMembers);
 namespace {
 
 // Whom the run doesn't list is unhurt.
-float HealthOf(const CharInfo& member) {
-    const std::vector<Crusade::CharHealth>& entries = OrEmpty(Player().m_crusade.m_user.party).char_health;
-    const auto entry = std::ranges::find(entries, member.m_n_inst_id, &Crusade::CharHealth::char_id);
-    return entry == entries.end() ? 1 : static_cast<float>(entry->health);
+float ShareOfHealth(const CharInfo& member) {
+    return HealthOf(member.m_n_inst_id, OrEmpty(Player().m_crusade.m_user.party).char_health).value_or(1);
 }
 
 }  // namespace
 
 void CrusadeMember::UpdateView(const CharInfo* member) {
-    m_is_alive = member && HealthOf(*member) > 0;
+    m_is_alive = member && ShareOfHealth(*member) > 0;
     SetShown(m_thumb, member != nullptr);
     SetShown(m_health, member != nullptr);
     SetShown(m_death, member && !m_is_alive);
     if (!member) return;
     m_thumb->UpdateViewForChar(*member);
-    m_health->SetValue(HealthOf(*member));
+    m_health->SetValue(ShareOfHealth(*member));
 }
 
 void CrusadeMember::ShowEffect(CrusadeCardKind kind) const {

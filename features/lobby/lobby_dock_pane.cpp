@@ -49,10 +49,8 @@ void LobbyDockPane::UpdateLimitShopTime() {
         m_n_limit_shop_time = Lobby::LIMIT_SHOP_HOURS * SECONDS_PER_HOUR;
         Player().m_shop.m_b_limit_shop_reddot = true;
     }
-    const std::string clock =
-        Text::Fill("{0:D2}:{1:D2}:{2:D2}", left / SECONDS_PER_HOUR, left % SECONDS_PER_HOUR / 60, left % 60);
-    SetText(m_folded_shop_time, clock);
-    SetText(m_unfolded_shop_time, clock);
+    for (Label* clock : {m_folded_shop_time, m_unfolded_shop_time})
+        SetText(clock, TimeSpan::FromSeconds(left).ToString());
 }
 
 void LobbyDockPane::OnClick_btn_quest() {

@@ -92,8 +92,7 @@ Routine LimitShopPanel::CoUpdateViewShop() {
 }
 
 void LimitShopPanel::UpdateRemainTime() {
-    const int64_t left = std::max<int64_t>(SecondsLeft(), 0);
-    SetText(m_time, Text::Fill("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60));
+    SetText(m_time, TimeSpan::FromSeconds(std::max<int64_t>(SecondsLeft(), 0)).ToString());
     if (!m_shows_offers || m_is_buying || SecondsLeft() >= 0) return;
     if (IsOwnDialogOnTop()) GuiMgr::inst()->PopPanel();
     Start(*this, CoUpdateViewShop());

@@ -13,6 +13,7 @@
 #include "net/crusade_requests.h"
 #include "net/hooks.h"
 #include "state/arena_party.h"
+#include "state/crusade_health.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
 #include "ui/gui_mgr.h"
@@ -46,11 +47,6 @@ Crusade& Run() {
 // An opponent's character can't be taken for one of the player's.
 int64_t EnemyInstId(int64_t char_id) {
     return static_cast<int64_t>(-100 - static_cast<uint64_t>(char_id));
-}
-
-std::optional<float> HealthOf(int64_t char_id, const std::vector<Crusade::CharHealth>& entries) {
-    const auto entry = std::ranges::find(entries, char_id, &Crusade::CharHealth::char_id);
-    return entry == entries.end() ? std::nullopt : std::optional(static_cast<float>(entry->health));
 }
 
 bool FacesUser() {
