@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/tween/node_tween.h"
+#include "platform/animation/clip_player.h"
 #include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
@@ -28,9 +28,9 @@ void DifficultyTabsPane::UpdateView(DataDungeonType type) {
     for (int i = 0; i < DifficultyCount(type); ++i) {
         const DataDungeonType kind = AtDifficulty(type, i);
         is_locked |= i > 0 && (!CheckGoWantChapter(kind) || kind == GetDifficultyOpen(type));
-        m_locks[i]->on_finished.Clear();
-        m_locks[i]->StopAtStart();
         SetShown(m_locks[i], is_locked);
+        m_locks[i]->Play();
+        m_locks[i]->Stop();
         SetShown(m_sparks[i], false);
     }
     m_tabs[DifficultyOf(type)]->SetSilently(true);
@@ -40,16 +40,22 @@ void DifficultyTabsPane::UpdateView(DataDungeonType type) {
 void DifficultyTabsPane::AnnounceOpened() {
     const DataDungeonType opened = GetDifficultyOpen(m_type);
     if (opened == DataDungeonType::NONE) return;
-    const Ref<AlphaTween> lock = m_locks[DifficultyOf(opened)];
-    lock->on_finished.AddOnce(this, [lock] { SetShown(lock, false); });
-    lock->Replay();
-    SetShown(m_sparks[DifficultyOf(opened)], true);
+    Start(*this, CoOpen(DifficultyOf(opened)));
 
     if (ContentOf(opened) == GameData::ContentsType::CHAPTER) return LocalData().RemoveDifficultyOpen(opened, 0);
     GameStates::Event& event = GameStates::Get().event;
     LocalData().RemoveDifficultyOpen(opened, event.m_n_select_schedule_id);
     int& last = event.m_n_last_event_dungeon_chapter_id;
     last = std::max(last, GetDungeonTypeLastChapterId(opened));
+}
+
+// It falls off. The first frame puts it back in its place, for another content's tab.
+Routine DifficultyTabsPane::CoOpen(int difficulty) const {
+    const Ref<ClipPlayer> lock = m_locks[difficulty];
+    SetShown(m_sparks[difficulty], true);
+    lock->Play();
+    co_await Wait::Seconds(lock->Length());
+    SetShown(lock, false);
 }
 
 void DifficultyTabsPane::Paint() const {

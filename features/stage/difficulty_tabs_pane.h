@@ -3,7 +3,7 @@
 
 #include "ui/assistant_widget.h"
 
-class AlphaTween;
+class ClipPlayer;
 class Toggle;
 namespace GameData {
 enum class DataDungeonType : int32_t;
@@ -22,6 +22,7 @@ public:
     std::function<void(GameData::DataDungeonType type)> on_pick;
 
 private:
+    Routine CoOpen(int difficulty) const;
     void Paint() const;
 
     HANDLER(OnToggle_rdb_tab_)(int difficulty, bool on);
@@ -29,7 +30,7 @@ private:
 
     std::vector<Ref<Toggle>> NODE(m_tabs, "rdb_tab_*");
     std::vector<Ref<Label>> NODE(m_names, "rdb_tab_*/lbl_name");
-    std::vector<Ref<AlphaTween>> NODE(m_locks, "rdb_tab_*/grp_lock");
+    std::vector<Ref<ClipPlayer>> NODE(m_locks, "rdb_tab_*/grp_lock");
     std::vector<Ref<Node>> NODE(m_sparks, "rdb_tab_*/efp_ui_difficult_open");
 
     GameData::DataDungeonType m_type{};
