@@ -189,10 +189,13 @@ void TellCrusade(Call& call, const LobbyRequest&, LobbyResponse& reply) {
     reply.crusade_cleared = RunOf(call).is_cleared;
 }
 
-// crusade STEP [watch=]: today's run stands before the cards of that step.
+// crusade STEP [watch=] [fallen=1]: today's run stands before the cards of that step, perhaps with nobody left to fight.
 void SetRun(Call& call, const Words& words) {
-    RunOf(call) = {
+    CrusadeRun& run = RunOf(call) = {
         .day = GameDay(call.now), .step = words.Number(0), .user = {.watch_point = words.Option("watch", 0)}};
+    if (words.Option("fallen", 0) == 0) return;
+    EnlistAll(call, Made(run.user.party).char_health);
+    for (Health& member : run.user.party->char_health) member.health = 0;
 }
 
 const Routes ROUTES(Info, Continue, SelectCard, Report, OpenAgain);
