@@ -189,7 +189,8 @@ void TellCrusade(Call& call, const LobbyRequest&, LobbyResponse& reply) {
     reply.crusade_cleared = RunOf(call).is_cleared;
 }
 
-// crusade STEP [watch=] [fallen=1]: today's run stands before the cards of that step, perhaps with nobody left to fight.
+// crusade STEP [watch=] [fallen=1]: today's run stands before the cards of that step. When they have fallen, nobody is
+// left to fight.
 void SetRun(Call& call, const Words& words) {
     CrusadeRun& run = RunOf(call) = {
         .day = GameDay(call.now), .step = words.Number(0), .user = {.watch_point = words.Option("watch", 0)}};
