@@ -36,6 +36,7 @@ namespace BattleEffect {
 
 inline constexpr std::string_view APPEAR = "eff_sys_battle_start";
 inline constexpr std::string_view TURN_START = "eff_sys_turn_start";
+inline constexpr std::string_view TURN_POINTER = "eff_sys_turn_pointer";
 inline constexpr std::string_view DASH_LINES = "eff_sys_move_rayline";
 inline constexpr std::string_view DASH_DUST = "eff_sys_move_dust";
 inline constexpr std::string_view ACTIVE_START = "eff_sys_skill_active";

@@ -15,11 +15,17 @@ using BattleEngine::CHAR_DIR;
 namespace {
 
 constexpr float FREE_TURN_SECONDS = 0.08f;
+// While the map's camera is at rest.
+constexpr float UNITS_PER_WORLD = 108;
 
 // WEST looks east too, and is mirrored.
 Vec3 AnglesOf(CHAR_DIR direction) {
     if (direction == CHAR_DIR::EAST || direction == CHAR_DIR::WEST) return {0, 90, 0};
     return {0, direction == CHAR_DIR::SOUTH ? 180.0f : 0, 0};
+}
+
+float HeightOf(const Node& dummy, const Node& figure) {
+    return (dummy.WorldPosition().y - figure.WorldPosition().y) / figure.LocalScale().y;
 }
 
 }  // namespace
@@ -33,6 +39,8 @@ void MChar::Open(int bchar_inst_id, Node* go_shadow, AssetRef<SoImposterData> im
     m_orgin_scale = GetNode().LocalScale();
     if (!prfData) return;
 
+    // Only a figure that has never moved stands as it is drawn.
+    if (m_head_height == 0) m_head_height = HeightOf(GetDummyTf(GameData::CharDummyType::HEAD), GetNode());
     for (const Ref<Node> dummy : {prfData->m_tf_dummy_eff_weapon_right, prfData->m_tf_dummy_eff_weapon_left}) {
         if (dummy) dummy->SetLocalScale(Vec3::All(1));
     }
@@ -61,6 +69,10 @@ void MChar::Close() {
 
 Node& MChar::GetDummyTf(GameData::CharDummyType dummyType) const {
     return prfData ? prfData->GetDummyTf(dummyType) : GetNode();
+}
+
+float MChar::HeadHeightInUnits() const {
+    return m_head_height * GetNode().LocalScale().y * UNITS_PER_WORLD;
 }
 
 void MChar::SetLastTile(Tile* tile) {

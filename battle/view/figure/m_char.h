@@ -45,6 +45,9 @@ public:
 
     Ref<Animator> GetAnimator() const { return prfData ? prfData->m_ator : nullptr; }
     Node& GetDummyTf(GameData::CharDummyType dummyType) const;
+    // How high over its feet its head ends: in the lengths of its own node, and in units of the interface.
+    float HeadHeight() const { return m_head_height; }
+    float HeadHeightInUnits() const;
     bool HasFace() const { return prfData && prfData->m_face_mesh_renderer; }
     bool isDisappeared() const { return m_b_disappeared; }
     void SetLastTile(Tile* tile);
@@ -132,6 +135,7 @@ private:
     AssetRef<SoImposterData> m_imposter_data;
     Ref<Node> m_go_shadow;
     Vec3 m_orgin_scale = Vec3::All(1);
+    float m_head_height = 0;
     Tween m_dissolving;
     bool m_b_disappeared = false;
 };

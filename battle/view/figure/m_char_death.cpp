@@ -60,6 +60,7 @@ void MChar::ReviveMotion() {
 // The tween is the view's and not the material's, so that the end of a tint doesn't stop it half way.
 void MChar::Dissolve() {
     if (!prfData) return GetNode().SetActive(false);
+    AnimatePlay(ANIM_TYPE::dead);
     Kiln::EffectMgr::inst()->PlayEffect(DUST_EFFECT, GetNode().WorldPosition(), DUST_SECONDS);
     const AssetRef<Material> dead = MCharMgr::inst()->m_char_dead_material;
     if (!dead) return GetNode().SetActive(false);

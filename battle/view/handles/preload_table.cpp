@@ -34,7 +34,7 @@ PreloadTable PreloadTable::Of(const BattleEngine::CollectMotionHandle& battle, i
     table.AddAssetNameInList("eff_sys_death_dust", battle.m_n_death_count_onetime);
     table.AddAssetNameInList("eff_sys_act_reserve", std::max(allies, enemies));
     using namespace BattleEffect;
-    for (const std::string_view name : {DASH_LINES, DASH_DUST, TURN_START, ACTIVE_START})
+    for (const std::string_view name : {DASH_LINES, DASH_DUST, TURN_START, TURN_POINTER, ACTIVE_START})
         table.AddAssetNameInList(name);
     table.AddAssetNameInList(APPEAR, allies + enemies);
     return table;

@@ -12,6 +12,7 @@
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
+#include "core/effects/effect_mgr.h"
 #include "data/local_game_data.h"
 #include "state/game_states.h"
 #include "state/present.h"
@@ -26,6 +27,12 @@ constexpr float TICK_EFFECT_SECONDS = 1;
 constexpr float TICK_SECONDS = 0.4f;
 constexpr float STATUS_EFFECT_SECONDS = 3;
 constexpr float DISSOLVING_SECONDS = 1.2f;
+
+void ShowTurn(const MChar& view) {
+    PlayEffectOn(BattleEffect::TURN_START, view, TURN_CUE_SECONDS);
+    Kiln::EffectMgr::inst()->PlayEffect(BattleEffect::TURN_POINTER, {0, view.HeadHeight(), 0}, TURN_CUE_SECONDS, false,
+                                        &view.GetNode());
+}
 
 // The status whose look a tick borrows.
 AlteredStatusType StatusOfTick(DAMAGE_TYPE type) {
@@ -93,7 +100,7 @@ Routine PresenterMotionHandleBase::CoOnBegin(int inst_id) {
     BattleScreen& screen = BattleScreen::Get();
     screen.ToggleTurnOrder(Caster().GetBeCharInBattle(inst_id));
     if (const MChar* view = MCharMgr::inst()->GetMCharacter(inst_id); view && view->GetNode().IsActive()) {
-        PlayEffectOn(BattleEffect::TURN_START, *view, TURN_CUE_SECONDS);
+        ShowTurn(*view);
     }
     for (const int owner : std::exchange(m_l_reserve_active_need_update, {})) {
         for (const auto& skill : Caster().m_l_ally_active_skills()) {

@@ -278,7 +278,7 @@ Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float siz
 void PresenterMotionHandleBase::RegistCharHpBar(const BeChar& bchar, const MChar& view) {
     if (!BattleMgr::inst()->hpBarPanel) MakeHpBarPanel();
     StagebattleHpWdgt& bar = *BattleMgr::inst()->GetAvailableHpBar();
-    bar.Follow(&view.GetNode());
+    bar.Follow(view);
     bar.Open(bchar);
 }
 

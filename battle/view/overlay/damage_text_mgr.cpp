@@ -16,15 +16,15 @@ using enum DamageTextWdgt::DmgTextType;
 namespace {
 
 // Lengths are in units, times in seconds of game time.
-constexpr float PUSH_STEP = 50;
+constexpr float PUSH_STEP = 66;
 constexpr float TURN_SECONDS = 0.4f;
 constexpr float NUMBER_DELAY = 0.02f;
 constexpr float HOLD_SECONDS = 0.7f;
 constexpr float PUNCH_DELAY = 0.05f;
 constexpr float PUNCH_SECONDS = 0.2f;
 constexpr Vec3 PUNCH(1, 1, 0);
-constexpr Vec3 TICK_START(0, 50, 0);
-constexpr Vec3 TICK_END(-50, 70, 0);
+constexpr Vec3 TICK_START(0, -60, 0);
+constexpr Vec3 TICK_END(-50, -40, 0);
 constexpr float TICK_HOP = 5;
 constexpr Vec3 MARK_PLACE(0, 30, 0);
 

@@ -1,5 +1,8 @@
 #include "battle/view/overlay/damage_text_wdgt.h"
 
+#include <algorithm>
+
+#include "battle/view/figure/m_char.h"
 #include "data/local_game_data.h"
 #include "platform/tween/tweens.h"
 #include "ui/follow_target.h"
@@ -14,6 +17,14 @@ namespace {
 
 constexpr float PUSH_SECONDS = 0.01f;
 constexpr Vec3 WORDS_SCALE(2, 2.2f, 1);
+// Texts begin over the head, so that the blow itself stays in sight; over a giant, only so high.
+constexpr float OVER_THE_HEAD = 24;
+constexpr float HIGHEST_HEAD = 172;
+
+float HeightOver(const Node& target) {
+    const MChar* figure = target.Get<MChar>();
+    return figure ? std::min(figure->HeadHeightInUnits(), HIGHEST_HEAD) + OVER_THE_HEAD : 0;
+}
 
 bool HasCaption(DAMAGE_TYPE type) {
     using enum DAMAGE_TYPE;
@@ -43,7 +54,7 @@ void DamageTextWdgt::Take(Node* target, Vec3 spawn_position, int depth_delta) {
         SetShown(part, false);
         part->SetDepth(depth + depth_delta);
     }
-    GetNode().Get<Kiln::UIFollowTarget>()->Follow(target, {});
+    GetNode().Get<Kiln::UIFollowTarget>()->Follow(target, {0, HeightOver(*target), 0});
 }
 
 void DamageTextWdgt::Free() {

@@ -19,7 +19,7 @@ namespace {
 
 constexpr UiText THOUSANDS{1413};
 constexpr int MOST_PLAIN_HP = 99999;
-constexpr Vec3 OVER_THE_HEAD(0, 240, 0);
+constexpr float OVER_THE_HEAD = 68;
 constexpr Vec3 RAISED_BY_SHIELD(0, 10, 0);
 
 // The matching pieces of a weapon from which its skill has an effect, and the greater one.
@@ -59,8 +59,9 @@ void StagebattleHpWdgt::Close() {
     SetVisible(false);
 }
 
-void StagebattleHpWdgt::Follow(Node* figure) const {
-    GetNode().Get<Kiln::UIFollowTarget>()->Follow(figure, OVER_THE_HEAD);
+void StagebattleHpWdgt::Follow(const MChar& figure) const {
+    const float height = figure.HeadHeightInUnits() + OVER_THE_HEAD;
+    GetNode().Get<Kiln::UIFollowTarget>()->Follow(&figure.GetNode(), {0, height, 0});
 }
 
 void StagebattleHpWdgt::UpdateHp() const {

@@ -5,6 +5,7 @@
 #include "ui/assistant_widget.h"
 
 class Label;
+class MChar;
 class ProgressBar;
 namespace BattleEngine {
 class BeChar;
@@ -23,7 +24,7 @@ public:
     bool IsOpen() const { return m_target_bchar != nullptr; }
     const BattleEngine::BeChar* Target() const { return m_target_bchar; }
     // Keeps it over a figure.
-    void Follow(Node* figure) const;
+    void Follow(const MChar& figure) const;
     void SetVisible(bool isOn) const { GetNode().SetActive(isOn); }
 
     void UpdateHp() const;
