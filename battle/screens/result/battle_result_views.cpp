@@ -28,6 +28,9 @@ constexpr UiText TIP_GROW{1079};
 constexpr UiText TIP_FORMATION{3513};
 constexpr UiText TIP_LEVEL_UP{3514};
 
+// The party's, which has nothing beside it after a lost raid.
+constexpr float WAY_TO_MIDDLE = 336;
+
 // In these two chapters of the story a loss gets one tip of its own.
 constexpr int FORMATION_CHAPTER = 1;
 constexpr int LEVEL_UP_CHAPTER = 2;
@@ -136,6 +139,7 @@ void BattleResultPanel::ShowGroups() const {
     SetShown(m_player, stage || crusade);
     SetShown(m_stage_name, stage || raid);
     SetShown(m_party, (stage && won) || raid || crusade);
+    m_party->GetNode().SetLocalPosition({raid && !won ? WAY_TO_MIDDLE : 0, 0, 0});
     SetShown(m_rewards, stage && won);
     SetShown(m_lose_tips, stage && !won);
     SetShown(m_raid_info, raid);

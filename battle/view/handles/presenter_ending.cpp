@@ -57,12 +57,14 @@ void ClosePanelsOverBattle() {
     }
 }
 
-void ShowWinnersAsTheyAre(BE_CHAR_SIDE winners) {
+// They stand in their own colours, and cheer.
+void CelebrateWinners(BE_CHAR_SIDE winners) {
     for (const BeChar* bchar : Caster().m_world.Chars(winners)) {
         MChar* view = ViewOf(bchar);
         if (!view || !bchar->m_b_is_in_battle || bchar->isCompletelyDead()) continue;
         view->ResetColor();
         MaterialMgr::inst()->Reset(*view);
+        view->AnimatePlay(ANIM_TYPE::win);
     }
 }
 
@@ -72,7 +74,7 @@ void ClearScreens(bool is_win) {
     BattleScreen::Get().OnFinishBattle();
     NoticeMgr::inst()->ClearAllNotice();
     ClosePanelsOverBattle();
-    ShowWinnersAsTheyAre(is_win ? BE_CHAR_SIDE::ALLY : BE_CHAR_SIDE::ENEMY);
+    CelebrateWinners(is_win ? BE_CHAR_SIDE::ALLY : BE_CHAR_SIDE::ENEMY);
     GuiMgr::inst()->ToggleBlurInModalPanel(true);
     DamageTextMgr::inst()->SetVisible(false);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);

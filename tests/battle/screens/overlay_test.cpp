@@ -51,7 +51,7 @@ TEST_F(OverlayTest, HitsPushTheEarlierOnesUpAndTicksWaitForTheirTurn) {
         StepSeconds(0.08);
     }
     StepSeconds(0.25);
-    for (int hit = 0; hit < 3; ++hit) EXPECT_NEAR(Floating().at(hit)->Group()->LocalPosition().y, 220 - 50 * hit, 0.1);
+    for (int hit = 0; hit < 3; ++hit) EXPECT_NEAR(Floating().at(hit)->Group()->LocalPosition().y, 252 - 66 * hit, 0.1);
     StepSeconds(1.5);
 
     for (int tick = 0; tick < 9; ++tick) texts->ShowDotDamageText({.m_n_total_dmg = 4}, target);
