@@ -5,6 +5,7 @@
 #include "platform/controls/scroll_view.h"
 #include "platform/widgets/bounds.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/panel.h"
 #include "platform/widgets/sprite.h"
 #include "platform/widgets/stack.h"
 #include "state/game_states.h"
@@ -26,8 +27,12 @@ namespace {
 constexpr UiText TERMS_LINK{2525};
 constexpr int AUTO_OK_SECONDS = 3;
 
-// Where the message begins below the upper edge, the room before what follows it, and that which the buttons take.
+// Where the short message and the well of the long one begin below the upper edge.
 constexpr float MESSAGE_TOP = 210;
+constexpr float WELL_TOP = 84;
+constexpr float MAX_WELL_HEIGHT = 588;
+constexpr float WELL_PADDING = 24;
+// The room before what follows the message, and that which the buttons take.
 constexpr float GAP = 30;
 constexpr float FOOT_HEIGHT = 180;
 
@@ -92,6 +97,17 @@ void CommonDlgPanel::OnDisableProcess() {
     if (std::exchange(m_b_enable_topbar, false)) ReturnPlusButtons();
 }
 
+// The window's node is the middle of its upper edge.
+void CommonDlgPanel::FitWindow(float message_end) const {
+    m_more->Arrange();
+    const std::optional<Rect> more = Bounds::Local(m_more->GetNode());
+    const int height = RoundUp(message_end + (more ? GAP + more->height : 0) + FOOT_HEIGHT);
+    m_window->SetHeight(height);
+    m_window->GetNode().SetLocalPosition(Vec3(0, height / 2, 0));
+    m_more->GetNode().SetLocalPosition(Vec3(0, -message_end - GAP, 0));
+    m_foot->SetLocalPosition(Vec3(0, -height, 0));
+}
+
 void CommonDlgPanel::ShowButtons() {
     const bool has_price = m_param.buttons == BTN_TYPE::COST_YES_NO;
     SetShown(m_ok_buttons, m_param.buttons == BTN_TYPE::OK);
@@ -135,19 +151,7 @@ void CommonDlg1Panel::ShowDialog(const DialogParam& param) {
     SetShown(m_terms, param.act_terms != nullptr);
     if (param.act_terms) SetText(m_terms_caption, TERMS_LINK);
     CommonDlgPanel::ShowDialog(param);
-    FitWindow();
-}
-
-// Its node is the middle of its upper edge.
-void CommonDlg1Panel::FitWindow() const {
-    m_more->Arrange();
-    const std::optional<Rect> more = Bounds::Local(m_more->GetNode());
-    const float message_end = MESSAGE_TOP + m_message->TextSize().y;
-    const int height = RoundUp(message_end + (more ? GAP + more->height : 0) + FOOT_HEIGHT);
-    m_window->SetHeight(height);
-    m_window->GetNode().SetLocalPosition(Vec3(0, height / 2, 0));
-    m_more->GetNode().SetLocalPosition(Vec3(0, -message_end - GAP, 0));
-    m_foot->SetLocalPosition(Vec3(0, -height, 0));
+    FitWindow(MESSAGE_TOP + m_message->TextSize().y);
 }
 
 int CommonDlg1Panel::OutcomeOfYes() const {
@@ -156,5 +160,11 @@ int CommonDlg1Panel::OutcomeOfYes() const {
 
 void CommonDlg2Panel::ShowDialog(const DialogParam& param) {
     CommonDlgPanel::ShowDialog(param);
+    const float height = std::min(m_message->TextSize().y + 2 * WELL_PADDING, MAX_WELL_HEIGHT);
+    m_well->SetHeight(RoundUp(height));
+    m_well->GetNode().SetLocalPosition(Vec3(0, -WELL_TOP - height / 2, 0));
+    const Ref<Panel> view = m_scroll->GetPanel();
+    view->SetBaseRegion({}, {view->BaseRegion().width, height - WELL_PADDING});
     m_scroll->ResetPosition();
+    FitWindow(WELL_TOP + height);
 }

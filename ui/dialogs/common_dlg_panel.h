@@ -8,7 +8,8 @@ class CountChooser;
 class ScrollView;
 class Stack;
 
-// What both dialogs do. Each show gets its record anew, so nothing of an earlier dialog remains.
+// What both dialogs do. Each show gets its record anew, so nothing of an earlier dialog remains, and the window is as
+// high as what it says.
 class CommonDlgPanel : public AssistantPanel {
 public:
     COMPONENT(CommonDlgPanel, AssistantPanel);
@@ -22,6 +23,8 @@ protected:
     virtual int OutcomeOfYes() const { return 1; }
     // Closes the dialog and then runs an action of its record.
     void Answer(int outcome, std::function<void()> action);
+    // Places what stands below the message, given how far that reaches down from the window's upper edge.
+    void FitWindow(float message_end) const;
 
     DialogParam m_param;
 
@@ -38,6 +41,10 @@ private:
     HANDLER(OnClick_btn_yes)() { Answer(OutcomeOfYes(), m_param.act_yes); }
     HANDLER(OnClick_btn_cancel)();
 
+    Ref<Widget> NODE(m_window, "wdgt_center_center");
+    // What follows the message, and what stands on the lower edge.
+    Ref<Stack> NODE(m_more, "grp_more");
+    Ref<Node> NODE(m_foot, "grp_foot");
     Ref<Label> NODE(m_title, "lbl_title");
     Ref<Node> NODE(m_icons, "grp_icons");
     Ref<Label> NODE(m_warning, "lbl_warning");
@@ -52,8 +59,7 @@ private:
     bool m_is_answered = false;
 };
 
-// The usual dialog: a short text, all sets of buttons, the count chooser and the link to the terms. It is as high as
-// what it says.
+// The usual dialog: a short text, all sets of buttons, the count chooser and the link to the terms.
 class CommonDlg1Panel : public CommonDlgPanel {
 public:
     COMPONENT(CommonDlg1Panel, CommonDlgPanel);
@@ -63,16 +69,11 @@ public:
 private:
     void ShowMessage(const std::string& msg) override { SetText(m_message, msg); }
     int OutcomeOfYes() const override;
-    void FitWindow() const;
 
     HANDLER(OnClick_btn_set)() { Answer(0, m_param.act_no); }
     HANDLER(OnClick_btn_terms)() { Answer(0, m_param.act_terms); }
 
-    Ref<Widget> NODE(m_window, "wdgt_center_center");
     Ref<Label> NODE(m_message, "lbl_desc");
-    // What follows the message, and what stands on the lower edge.
-    Ref<Stack> NODE(m_more, "grp_more");
-    Ref<Node> NODE(m_foot, "grp_foot");
     Ref<CountChooser> NODE(m_count, "grp_count");
     Ref<Node> NODE(m_setting_buttons, "grp_btn_3");
     Ref<Node> NODE(m_terms, "btn_terms");
@@ -89,6 +90,7 @@ public:
 private:
     void ShowMessage(const std::string& msg) override { SetText(m_message, msg); }
 
+    Ref<Widget> NODE(m_well, "spr_well");
     Ref<ScrollView> NODE(m_scroll, "scv_desc");
     Ref<Label> NODE(m_message, "lbl_desc");
 };
