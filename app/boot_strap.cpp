@@ -93,6 +93,11 @@ void BootStrap::FitInterface() const {
         const Ref<AdjustCameraAspectRatio> fitter = camera->GetNode().Get<AdjustCameraAspectRatio>();
         if (!fitter) continue;
         fitter->SetEnabled(has_bars);
-        if (!has_bars) camera->viewport = {0, 0, 1, 1};
+        // The boot scene's panels are set up next, and measure what their camera shows.
+        if (has_bars) {
+            fitter->Refit();
+        } else {
+            camera->viewport = {0, 0, 1, 1};
+        }
     }
 }

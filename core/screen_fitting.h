@@ -21,10 +21,10 @@ public:
     static constexpr float REFERENCE_RATIO = 1.7777778f;
 
     Ref<Camera> curCamera() const { return GetNode().Get<Camera>(); }
-
-protected:
     // Fits, unless the screen is as it was at the last fit.
     void Refit();
+
+protected:
     virtual void Fit(Camera& camera) = 0;
     void OnFrame() override { Refit(); }
 

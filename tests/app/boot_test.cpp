@@ -9,6 +9,7 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 #include "tests/support/platform_test.h"
+#include "ui/assistant_panel.h"
 #include "ui/gui_mgr.h"
 
 namespace {
@@ -48,7 +49,7 @@ TEST_F(Boot, TakesTheStoredLanguageOrElseTheDevices) {
 }
 
 TEST_F(Boot, FitsTheInterfaceToTheScreen) {
-    for (const auto [width, has_bars] : {std::pair(2160, true), {2340, false}}) {
+    for (const auto [width, has_bars] : {std::pair(2160, true), {2340, true}, {2340, false}}) {
         Restart();
         Device::SetResolution(width, 1080);
         Load();
@@ -57,6 +58,9 @@ TEST_F(Boot, FitsTheInterfaceToTheScreen) {
         EXPECT_EQ(applySafeArea, width == 2340);
         EXPECT_EQ(Camera::InterfaceMain()->PixelArea().width, has_bars ? 1920 : width);
         EXPECT_NE(GuiMgr::inst()->uiRoot()->FitsWidth(), has_bars);
+        // Between bars the panels keep their size.
+        const Ref<AssistantPanel> dialog = GuiMgr::inst()->GetPanel(GAME_PANEL_TYPE::COMMON_DLG_1);
+        EXPECT_EQ(dialog->GetNode().Find("wdgt_center_center")->LocalScale().x > 1, !has_bars);
     }
 }
 
