@@ -7,12 +7,13 @@
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/guild/guild_attend_reward_panel.h"
+#include "features/guild/guild_management_pane.h"
 #include "features/guild/guild_texts.h"
-#include "features/profile/door.h"
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "net/shop_requests.h"
 #include "platform/routine/finished_job.h"
+#include "state/chat_mgr.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/rewards.h"
@@ -23,6 +24,8 @@ REGISTER_COMPONENT(GuildPanel);
 using namespace GuildRules;
 using GameData::ShopType;
 using GameData::TutorialType;
+using UtilityTime::CheckDaysOver;
+using UtilityTime::curUnixTime;
 
 namespace {
 
@@ -31,6 +34,9 @@ constexpr UiText TAKEOVER_TITLE{2840};
 constexpr UiText HAS_TAKEN_OVER{2841};
 constexpr UiText MANAGERS_ONLY_TITLE{3197};
 constexpr UiText MANAGERS_ONLY{2965};
+constexpr UiText PROMOTION{2969};
+constexpr UiText IS_PROMOTED{2917};
+constexpr UiText PROMOTED_TODAY{2918};
 constexpr UiText DISSOLVE_TITLE{2898};
 constexpr UiText REALLY_DISSOLVE{2901};
 constexpr UiText STILL_HAS_MEMBERS{2971};
@@ -40,8 +46,26 @@ constexpr UiText QUIT_TITLE{2899};
 constexpr UiText REALLY_QUIT{2900};
 constexpr UiText HAS_QUIT{2976};
 
+constexpr std::string_view NAME_IN_GOLD = "[c][ffcf0e]{0}[-][/c]";
+
 DateTime QuestResetTime() {
     return UtilityTime::GetRemainTimeToDateTime(ResetTimeType::WEEKLY, State().m_n_last_guild_attend_time);
+}
+
+// Both fetch only what is not known well enough.
+Request<int> FetchApplicants() {
+    return OwnGuild().m_n_next_join_list_refesh_time >= curUnixTime() ? Request<int>::Done() : ReqGuildListJoin();
+}
+
+Request<> FetchAdminInfo() {
+    const bool is_all_used_up =
+        !CheckDaysOver(State().m_n_last_ban_time) && !CheckDaysOver(State().m_n_last_promote_time);
+    return is_all_used_up ? Request<>::Done() : ReqGuildAdminInfo(OwnGuild().m_n_id);
+}
+
+bool GoesOn(const Outcome& outcome) {
+    TellRefusal(outcome, {GuildIsGone(GuildPanel::LeaveHall), LacksAuthority(GuildPanel::LeaveHall)});
+    return static_cast<bool>(outcome);
 }
 
 }  // namespace
@@ -51,7 +75,6 @@ void GuildPanel::Init() {
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     AddPreLoadAtlasList(GameData::SpriteType::ITEM);
     InitMainTab();
-    InitEditTab();
     m_shop->SetActions({.on_bought = [this] { UpdateGuildPoint(); },
                         .on_reset =
                             [this] {
@@ -80,8 +103,7 @@ void GuildPanel::LeaveHall() {
 
 void GuildPanel::OnEnableProcess() {
     m_has_attended = m_b_need_reset = false;
-    m_n_last_clicked_wdgt_id = 0;
-    m_position_order->SetSilently(true);
+    m_management->Reset();
     m_tabs[m_tab_type]->SetSilently(true);
     SetText(m_quest_time, "");
     UpdateGuildPoint();
@@ -103,7 +125,7 @@ Routine GuildPanel::CoEnter() {
 }
 
 Routine GuildPanel::CoAttend() {
-    if (!UtilityTime::CheckDaysOver(State().m_n_last_guild_attend_time)) co_return;
+    if (!CheckDaysOver(State().m_n_last_guild_attend_time)) co_return;
     const auto reward = co_await Busy(ReqGuildAttendance().Quietly());
     if (!reward) co_return;
     UpdateGuildInfo();
@@ -161,15 +183,16 @@ Routine GuildPanel::OnToggle_rdb_tab_(int number, bool on) {
 
 // A tab whose request fails leaves the one before it in place.
 Routine GuildPanel::CoShowTab(GuildTabType tab) {
-    co_await (tab == MAIN ? CoShowMain() : tab == SHOP ? CoShowShop() : CoReqGuildEdit());
+    co_await (tab == MAIN ? CoShowMain() : tab == SHOP ? CoShowShop() : CoShowManagement());
     m_tabs[m_tab_type]->SetSilently(true);
 }
 
 void GuildPanel::ShowGroupsOf(GuildTabType tab) {
     if (std::exchange(m_tab_type, tab) == EDIT) UpdateRedDot();
     for (Node* group : {m_main_left, m_main_right}) SetShown(group, tab == MAIN);
-    for (Node* group : {m_edit_left, m_edit_right, m_promotion}) SetShown(group, tab == EDIT);
     SetShown(m_shop, tab == SHOP);
+    SetShown(m_management, tab == EDIT);
+    SetShown(m_promotion, tab == EDIT);
 }
 
 Routine GuildPanel::CoShowShop() {
@@ -178,13 +201,12 @@ Routine GuildPanel::CoShowShop() {
     m_shop->UpdateView({.type = ShopType::SHOP_GUILD});
 }
 
-// Of a member or an applicant.
-Routine GuildPanel::CoShowPlayer(int64_t user_id) {
-    const Member* known = OwnGuild().FindMember(user_id);
-    if (!known) known = OwnGuild().FindRequestMember(user_id);
-    if (known && known->m_n_user_detail_info_ttl >= UtilityTime::curUnixTime())
-        co_return Profile::ShowPlayer(known->m_user_info);
-    if (const auto user = co_await Busy(ReqGuildUserDetail(user_id))) Profile::ShowPlayer(*user);
+Routine GuildPanel::CoShowManagement() {
+    if (!GoesOn(co_await BusyIfSent(FetchApplicants()))) co_return;
+    if (!GoesOn(co_await BusyIfSent(FetchMembers()))) co_return;
+    ShowGroupsOf(EDIT);
+    m_management->UpdateView();
+    GoesOn(co_await BusyIfSent(FetchAdminInfo()));
 }
 
 void GuildPanel::OnClick_btn_reward() {
@@ -193,6 +215,19 @@ void GuildPanel::OnClick_btn_reward() {
 
 Routine GuildPanel::OnClick_btn_quest() {
     if (co_await BusyIfSent(ReqGuildQuestInfo())) Events::OpenGuildQuests();
+}
+
+Routine GuildPanel::OnClick_btn_promotion() {
+    if (!CheckDaysOver(State().m_n_last_promote_time)) {
+        Toast(PROMOTED_TODAY);
+        co_return;
+    }
+    const auto promoted = co_await Busy(ReqGuildAdvertisement());
+    if (!promoted) co_return TellRefusal(promoted, {ToastFor(ResultCode::GUILD_NOT_YET, PROMOTED_TODAY)});
+    const std::string line = PROMOTION(Text::Fill(NAME_IN_GOLD, OwnGuild().m_name));
+    ChatMgr::inst()->ChatSend(ChatType::SYSTEM, line, [](bool, bool sent) {
+        if (sent) Toast(IS_PROMOTED);
+    });
 }
 
 Routine GuildPanel::OnClick_btn_cancel() {

@@ -5,14 +5,14 @@
 #include "features/guild/guild_rules.h"
 #include "net/request.h"
 
-class Button;
+class GuildManagementPane;
 class ProgressBar;
 class ShopGoodsList;
 class TextInput;
 class UICustomWrap;
 
 // Has three tabs: the board with the guild's news and crew, the shop, and the management, which is closed to plain
-// members. Coming in is the day's attendance. The first and the last tab have a source file each.
+// members. Coming in is the day's attendance. The first tab has a source file of its own.
 //
 // Replies rebuild the guild's lists at any time, so each list on the screen draws from a copy.
 class GuildPanel : public HostedPanel {
@@ -25,9 +25,10 @@ public:
     void UpdateView();
     // Turns to a tab as a tap does.
     void CallTabToggle(GuildTabType tab) const;
-    // Each draws one piece anew: the points, the description, the news.
+    // Each draws one piece anew: the points, the description, its counts, the news.
     void UpdateGuildPoint() const;
     void UpdateGuildInfo() const;
+    void UpdateGuildMemberCount() const;
     void UpdateNoticeScrollView();
     // Leaves the hall, if it is there; for a dialog's OK.
     static void LeaveHall();
@@ -50,19 +51,19 @@ private:
     Routine CoShowTab(GuildTabType tab);
     void ShowGroupsOf(GuildTabType tab);
     Routine CoShowShop();
-    Routine CoShowPlayer(int64_t user_id);
+    Routine CoShowManagement();
     Routine CoDissolve();
     Routine CoQuit();
 
     CO_HANDLER(OnToggle_rdb_tab_)(int number, bool on);
     HANDLER(OnClick_btn_reward)();
     CO_HANDLER(OnClick_btn_quest)();
+    CO_HANDLER(OnClick_btn_promotion)();
     CO_HANDLER(OnClick_btn_cancel)();
 
     // The main tab: guild_panel_main.cpp.
     void InitMainTab();
     Routine CoShowMain();
-    void UpdateGuildMemberCount() const;
     void UpdateChatBoard();
     Routine CoShowCrew();
     void UpdateBtnState() const;
@@ -77,31 +78,12 @@ private:
     HANDLER(OnClick_btn_edit_name)();
     HANDLER(OnClick_btn_edit_icon)() { OnClick_btn_edit_name(); }
 
-    // The management tab: guild_panel_edit.cpp.
-    void InitEditTab();
-    Routine CoReqGuildEdit();
-    void SetGuildConfig() const;
-    void CloseRecruiting() const;
-    void SetWrapRequestMember();
-    void SetWrapGuildMember();
-    void UpdateAfterMemberChange();
-    void FlipButtonsOf(const GuildMember& member);
-    Routine CoProcessJoin(int64_t user_id, bool accept);
-    Routine CoChangePosition(GuildMember member, GuildPosition position);
-    Routine CoBan(GuildMember member);
-
-    HANDLER(OnToggle_rdb_position)(bool on) { OnToggle_rdb_contribute(on); }
-    HANDLER(OnToggle_rdb_contribute)(bool on);
-    CO_HANDLER(OnClick_btn_change)();
-    CO_HANDLER(OnClick_btn_promotion)();
-
     std::vector<Ref<Toggle>> NODE(m_tabs, "rdb_tab_*");
     Ref<Node> NODE(m_applications_dot, "rdb_tab_2/grp_dot");
     Ref<Node> NODE(m_edit_lock, "rdb_tab_2/grp_lock");
     Ref<Node> NODE(m_main_left, "wdgt_left_center/grp_contents/grp_main");
     Ref<Node> NODE(m_main_right, "wdgt_right_center/grp_contents/grp_main");
-    Ref<Node> NODE(m_edit_left, "wdgt_left_center/grp_contents/grp_edit");
-    Ref<Node> NODE(m_edit_right, "wdgt_right_center/grp_contents/grp_edit");
+    Ref<GuildManagementPane> NODE(m_management, "grp_edit");
     Ref<Node> NODE(m_promotion, "btn_promotion");
     Ref<ShopGoodsList> NODE(m_shop, "grp_shop");
     Ref<Label> NODE(m_leave_label, "btn_cancel/lbl_text");
@@ -125,13 +107,6 @@ private:
     Ref<UICustomWrap> NODE(m_wrap_notice, "scv_noti_list/grid");
     Ref<UICustomWrap> NODE(m_wrap_crews, "scv_attend_list/grid");
 
-    Ref<Label> NODE(m_condition, "lbl_condition");
-    Ref<Label> NODE(m_introduction, "lbl_introduction");
-    Ref<UICustomWrap> NODE(m_wrap_request_member, "scv_join_list/grid");
-    Ref<Label> NODE(m_managed_count, "grp_guild_member/lbl_qtt");
-    Ref<Toggle> NODE(m_position_order, "rdb_position");
-    Ref<UICustomWrap> NODE(m_wrap_guild_member, "scv_guild_member_list/grid");
-
     GuildTabType m_tab_type = MAIN;
     // The quests' week is counted from the attendance, so their clock waits for that.
     bool m_has_attended = false;
@@ -140,12 +115,8 @@ private:
     // Where the two buttons of the board count down to.
     int64_t m_next_post_time = 0;
     int64_t m_n_next_refresh_bulletin_board_time = 0;
-    // The member whose row shows its buttons, or 0.
-    int64_t m_n_last_clicked_wdgt_id = 0;
 
     std::vector<GuildMsg> m_posts;
     std::vector<GuildMsg> m_notices;
     std::vector<GuildMember> m_crew;
-    std::vector<GuildMember> m_members;
-    std::vector<RequestMember> m_applicants;
 };

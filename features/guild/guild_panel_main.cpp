@@ -51,9 +51,8 @@ void GuildPanel::InitMainTab() {
         [this](SiGuildChatWdgt& row, int index) { row.UpdateView(m_posts[index]); });
     m_wrap_notice->Initialize<SiGuildNotiWdgt>(
         [this](SiGuildNotiWdgt& row, int index) { row.UpdateView(m_notices[index]); });
-    m_wrap_crews->Initialize<SiGuildMemberWdgt>([this](SiGuildMemberWdgt& row, int index) {
-        row.UpdateView(m_crew[index], [this](int64_t user_id) { Start(*this, CoShowPlayer(user_id)); });
-    });
+    m_wrap_crews->Initialize<SiGuildMemberWdgt>(
+        [this](SiGuildMemberWdgt& row, int index) { row.UpdateView(m_crew[index]); });
 }
 
 // Without a reply it shows what is held.
@@ -82,7 +81,6 @@ void GuildPanel::UpdateGuildInfo() const {
 void GuildPanel::UpdateGuildMemberCount() const {
     const int count = OwnGuild().m_n_total_member_count;
     SetText(m_member_count, OutOf(count, MAX_MEMBERS));
-    SetText(m_managed_count, OutOf(count, MAX_MEMBERS));
     SetText(m_attend_count, OutOf(OwnGuild().m_n_attend_member_count, count));
     SetText(m_leave_label, count == 1 ? DISSOLVE : LEAVE);
 }

@@ -4,6 +4,8 @@
 #include "features/common/player_plate.h"
 #include "features/guild/guild_rules.h"
 #include "features/guild/guild_texts.h"
+#include "features/profile/door.h"
+#include "net/guild_requests.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -29,11 +31,19 @@ void ShowOn(const PlayerPlate& plate, const protos::ArenaUser& user) {
     plate.UpdateView({user.rank, user.score, user.nickname, user.level, OrEmpty(user.avatar), {}});
 }
 
+// The details last for a while.
+Routine CoShowPlayer(int64_t user_id) {
+    const Member* known = GuildRules::OwnGuild().FindMember(user_id);
+    if (!known) known = GuildRules::OwnGuild().FindRequestMember(user_id);
+    if (known && known->m_n_user_detail_info_ttl >= UtilityTime::curUnixTime())
+        co_return Profile::ShowPlayer(known->m_user_info);
+    if (const auto user = co_await Busy(ReqGuildUserDetail(user_id))) Profile::ShowPlayer(*user);
+}
+
 }  // namespace
 
-void SiGuildMemberWdgt::UpdateView(const GuildMember& member, ShowPlayerAction show_player) {
+void SiGuildMemberWdgt::UpdateView(const GuildMember& member) {
     m_member = member;
-    m_show_player = std::move(show_player);
     const int64_t attended = member.m_n_last_attend_time;
     ShowOn(*m_player, member.m_user_info);
     SetText(m_attended,
@@ -62,6 +72,10 @@ void SiGuildMemberWdgt::UpdateButtonGroupState(bool is_open) const {
     SetButtonState(*m_ban, m_member.m_position == GuildPosition::CREW);
 }
 
+Routine SiGuildMemberWdgt::OnClick_btn_basic() {
+    return CoShowPlayer(m_member.UserId());
+}
+
 // The action is a copy, since it draws this row anew.
 void SiGuildMemberWdgt::OnClick_btn_authority() {
     const auto flip = m_management.flip;
@@ -72,10 +86,13 @@ void SiGuildMemberWdgt::OnClick_btn_sort_(int number) {
     m_management.appoint(m_member, APPOINTMENTS[number]);
 }
 
-void SiGuildJoinListWdgt::UpdateView(const RequestMember& applicant, ShowPlayerAction show_player, Decide decide) {
+void SiGuildJoinListWdgt::UpdateView(const RequestMember& applicant, Decide decide) {
     m_user_id = applicant.UserId();
-    m_show_player = std::move(show_player);
     m_decide = std::move(decide);
     ShowOn(*m_player, applicant.m_user_info);
     SetText(m_applied, AgeOf(applicant.m_n_last_join_time, APPLIED_TODAY, APPLIED_DAYS_AGO));
+}
+
+Routine SiGuildJoinListWdgt::OnClick_btn_basic() {
+    return CoShowPlayer(m_user_id);
 }

@@ -1,4 +1,5 @@
-// The rows of the guild's members and applicants. They only tell of taps: rows are recycled, so the hall acts.
+// The rows of the guild's members and applicants. A tap shows the player. Of decisions they only tell: rows are
+// recycled, so the hall acts.
 #pragma once
 
 #include <functional>
@@ -8,8 +9,6 @@
 
 class Button;
 class PlayerPlate;
-
-using ShowPlayerAction = std::function<void(int64_t user_id)>;
 
 // A member with rank, last attendance and contribution.
 class SiGuildMemberWdgt : public AssistantWidget {
@@ -23,14 +22,14 @@ public:
         std::function<void(GuildMember)> ban;
     };
 
-    void UpdateView(const GuildMember& member, ShowPlayerAction show_player);
+    void UpdateView(const GuildMember& member);
     // After that: makes the rank a button, and shows or hides the buttons of the player's own rank.
     void Manage(Management management, bool is_open);
 
 private:
     void UpdateButtonGroupState(bool is_open) const;
 
-    HANDLER(OnClick_btn_basic)() { m_show_player(m_member.UserId()); }
+    CO_HANDLER(OnClick_btn_basic)();
     HANDLER(OnClick_btn_authority)();
     HANDLER(OnClick_btn_sort_)(int number);
     HANDLER(OnClick_btn_out)() { m_management.ban(m_member); }
@@ -48,7 +47,6 @@ private:
     Ref<Button> NODE(m_ban, "btn_out");
 
     GuildMember m_member;
-    ShowPlayerAction m_show_player;
     Management m_management;
 };
 
@@ -59,10 +57,10 @@ public:
 
     using Decide = std::function<void(int64_t user_id, bool accept)>;
 
-    void UpdateView(const RequestMember& applicant, ShowPlayerAction show_player, Decide decide);
+    void UpdateView(const RequestMember& applicant, Decide decide);
 
 private:
-    HANDLER(OnClick_btn_basic)() { m_show_player(m_user_id); }
+    CO_HANDLER(OnClick_btn_basic)();
     HANDLER(OnClick_btn_accept)() { m_decide(m_user_id, true); }
     HANDLER(OnClick_btn_refusal)() { m_decide(m_user_id, false); }
 
@@ -70,6 +68,5 @@ private:
     Ref<Label> NODE(m_applied, "lbl_request");
 
     int64_t m_user_id = 0;
-    ShowPlayerAction m_show_player;
     Decide m_decide;
 };

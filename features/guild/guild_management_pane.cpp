@@ -1,4 +1,5 @@
-// The hall's management tab: the terms, the applicants, the members and the promotion.
+#include "features/guild/guild_management_pane.h"
+
 #include "base/sort.h"
 #include "base/utility_time.h"
 #include "features/common/grave_question.h"
@@ -8,9 +9,10 @@
 #include "features/guild/player_rows.h"
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
-#include "state/chat_mgr.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
+
+REGISTER_COMPONENT(GuildManagementPane);
 
 using namespace GuildRules;
 using UtilityTime::CheckDaysOver;
@@ -18,9 +20,6 @@ using UtilityTime::curUnixTime;
 
 namespace {
 
-constexpr UiText PROMOTION{2969};
-constexpr UiText IS_PROMOTED{2917};
-constexpr UiText PROMOTED_TODAY{2918};
 constexpr UiText GUILD_IS_FULL{2967};
 constexpr UiText APPLICANT_HAS_A_GUILD{2952};
 constexpr UiText APPLICATION_IS_GONE{2955};
@@ -34,87 +33,69 @@ constexpr UiText BANNED_TODAY{2966};
 constexpr UiText MEMBER_HAS_LEFT{2950};
 constexpr UiText POSITION_HAS_CHANGED{2970};
 
-constexpr std::string_view NAME_IN_GOLD = "[c][ffcf0e]{0}[-][/c]";
-
-// Both fetch only what is not known well enough.
-Request<int> FetchApplicants() {
-    return OwnGuild().m_n_next_join_list_refesh_time >= curUnixTime() ? Request<int>::Done() : ReqGuildListJoin();
-}
-
-Request<> FetchAdminInfo() {
-    const bool is_all_used_up =
-        !CheckDaysOver(State().m_n_last_ban_time) && !CheckDaysOver(State().m_n_last_promote_time);
-    return is_all_used_up ? Request<>::Done() : ReqGuildAdminInfo(OwnGuild().m_n_id);
-}
-
-bool GoesOn(const Outcome& outcome) {
-    TellRefusal(outcome, {GuildIsGone(GuildPanel::LeaveHall), LacksAuthority(GuildPanel::LeaveHall)});
-    return static_cast<bool>(outcome);
-}
-
 }  // namespace
 
-void GuildPanel::InitEditTab() {
-    const auto show_player = [this](int64_t user_id) { Start(*this, CoShowPlayer(user_id)); };
+void GuildManagementPane::Init() {
     const auto decide = [this](int64_t user_id, bool accept) { Start(*this, CoProcessJoin(user_id, accept)); };
     m_wrap_request_member->Initialize<SiGuildJoinListWdgt>(
-        [=, this](SiGuildJoinListWdgt& row, int index) { row.UpdateView(m_applicants[index], show_player, decide); });
+        [=, this](SiGuildJoinListWdgt& row, int index) { row.UpdateView(m_applicants[index], decide); });
 
     const SiGuildMemberWdgt::Management management{
         .flip = [this](GuildMember member) { FlipButtonsOf(member); },
         .appoint = [this](GuildMember member, GuildPosition to) { Start(*this, CoChangePosition(member, to)); },
         .ban = [this](GuildMember member) { Start(*this, CoBan(member)); }};
     m_wrap_guild_member->Initialize<SiGuildMemberWdgt>([=, this](SiGuildMemberWdgt& row, int index) {
-        row.UpdateView(m_members[index], show_player);
+        row.UpdateView(m_members[index]);
         row.Manage(management, m_members[index].UserId() == m_n_last_clicked_wdgt_id);
     });
 }
 
-Routine GuildPanel::CoReqGuildEdit() {
-    if (!GoesOn(co_await BusyIfSent(FetchApplicants()))) co_return;
-    if (!GoesOn(co_await BusyIfSent(FetchMembers()))) co_return;
-    ShowGroupsOf(EDIT);
-    SetGuildConfig();
-    UpdateGuildMemberCount();
-    SetWrapRequestMember();
-    SetWrapGuildMember();
-    GoesOn(co_await BusyIfSent(FetchAdminInfo()));
+void GuildManagementPane::Reset() {
+    m_n_last_clicked_wdgt_id = 0;
+    m_position_order->SetSilently(true);
 }
 
-void GuildPanel::SetGuildConfig() const {
+void GuildManagementPane::UpdateView() {
+    SetGuildConfig();
+    SetWrapRequestMember();
+    SetWrapGuildMember();
+}
+
+void GuildManagementPane::SetGuildConfig() const {
     SetText(m_condition, GetConditionLocale(OwnGuild().m_condition));
     SetText(m_introduction, OwnGuild().m_introduction_msg);
 }
 
 // As the server does with a guild that has filled up.
-void GuildPanel::CloseRecruiting() const {
+void GuildManagementPane::CloseRecruiting() const {
     OwnGuild().m_condition = JoinCondition::CLOSED;
     SetGuildConfig();
 }
 
-void GuildPanel::SetWrapRequestMember() {
+void GuildManagementPane::SetWrapRequestMember() {
     m_applicants = OwnGuild().m_l_request_members;
     StableSort(m_applicants, std::less(), &RequestMember::m_n_last_join_time);
     m_wrap_request_member->Refresh(m_applicants.size(), true);
 }
 
-void GuildPanel::SetWrapGuildMember() {
+void GuildManagementPane::SetWrapGuildMember() {
     const MemberOrder order = m_position_order->IsOn() ? MemberOrder::POSITION : MemberOrder::CONTRIBUTION;
     m_members = Sorted(OwnGuild().m_l_guild_members, order);
     m_wrap_guild_member->Refresh(m_members.size(), true);
+    SetText(m_member_count, Text::Fill("{0} / {1}", OwnGuild().m_n_total_member_count, MAX_MEMBERS));
+    FindPanel<GuildPanel>()->UpdateGuildMemberCount();
 }
 
-void GuildPanel::UpdateAfterMemberChange() {
+void GuildManagementPane::UpdateAfterMemberChange() {
     m_n_last_clicked_wdgt_id = 0;
     SetWrapGuildMember();
-    UpdateGuildMemberCount();
 }
 
-void GuildPanel::OnToggle_rdb_contribute(bool on) {
+void GuildManagementPane::OnToggle_rdb_contribute(bool on) {
     if (on) SetWrapGuildMember();
 }
 
-Routine GuildPanel::OnClick_btn_change() {
+Routine GuildManagementPane::OnClick_btn_change() {
     if (curUnixTime() < State().m_n_next_config_change_time) {
         Dialog::Tell(TERMS_CHANGED_LATELY);
     } else if (co_await ShowPopUp<GuildJoinRevisePanel>(OwnGuild().m_condition, OwnGuild().m_introduction_msg)) {
@@ -122,20 +103,7 @@ Routine GuildPanel::OnClick_btn_change() {
     }
 }
 
-Routine GuildPanel::OnClick_btn_promotion() {
-    if (!CheckDaysOver(State().m_n_last_promote_time)) {
-        Toast(PROMOTED_TODAY);
-        co_return;
-    }
-    const auto promoted = co_await Busy(ReqGuildAdvertisement());
-    if (!promoted) co_return TellRefusal(promoted, {ToastFor(ResultCode::GUILD_NOT_YET, PROMOTED_TODAY)});
-    const std::string line = PROMOTION(Text::Fill(NAME_IN_GOLD, OwnGuild().m_name));
-    ChatMgr::inst()->ChatSend(ChatType::SYSTEM, line, [](bool, bool sent) {
-        if (sent) Toast(IS_PROMOTED);
-    });
-}
-
-Routine GuildPanel::CoProcessJoin(int64_t user_id, bool accept) {
+Routine GuildManagementPane::CoProcessJoin(int64_t user_id, bool accept) {
     if (accept && OwnGuild().m_n_total_member_count >= MAX_MEMBERS) {
         Dialog::Tell(GUILD_IS_FULL);
         co_return;
@@ -149,16 +117,15 @@ Routine GuildPanel::CoProcessJoin(int64_t user_id, bool accept) {
     if (is_found_full || may_be_full || (decided && accept && count == MAX_MEMBERS)) CloseRecruiting();
 
     SetWrapRequestMember();
-    UpdateGuildMemberCount();
-    if (decided && accept) SetWrapGuildMember();
-    TellRefusal(decided,
-                {DialogFor(ResultCode::GUILD_FULL, NOTICE_TITLE, GUILD_IS_FULL),
-                 DialogFor(ResultCode::GUILD_ALREADY_CREW, NOTICE_TITLE, APPLICANT_HAS_A_GUILD),
-                 DialogFor(ResultCode::GUILD_NO_WAITS, NOTICE_TITLE, APPLICATION_IS_GONE), LacksAuthority(LeaveHall)});
+    SetWrapGuildMember();
+    TellRefusal(decided, {DialogFor(ResultCode::GUILD_FULL, NOTICE_TITLE, GUILD_IS_FULL),
+                          DialogFor(ResultCode::GUILD_ALREADY_CREW, NOTICE_TITLE, APPLICANT_HAS_A_GUILD),
+                          DialogFor(ResultCode::GUILD_NO_WAITS, NOTICE_TITLE, APPLICATION_IS_GONE),
+                          LacksAuthority(GuildPanel::LeaveHall)});
 }
 
 // One row at most shows its buttons.
-void GuildPanel::FlipButtonsOf(const GuildMember& member) {
+void GuildManagementPane::FlipButtonsOf(const GuildMember& member) {
     if (State().m_guild_position == GuildPosition::MASTER && member.m_position == GuildPosition::MASTER) {
         Dialog::Tell(NO_CHANGE_TITLE, IS_OWN_POSITION);
         return;
@@ -167,7 +134,7 @@ void GuildPanel::FlipButtonsOf(const GuildMember& member) {
     m_wrap_guild_member->Redraw();
 }
 
-Routine GuildPanel::CoChangePosition(GuildMember member, GuildPosition position) {
+Routine GuildManagementPane::CoChangePosition(GuildMember member, GuildPosition position) {
     if (position == GuildPosition::SUB_MASTER && OwnGuild().m_n_sub_master_count >= MAX_SUB_MASTERS) {
         Dialog::Tell(NO_CHANGE_TITLE, ENOUGH_SUB_MASTERS);
         co_return;
@@ -176,10 +143,10 @@ Routine GuildPanel::CoChangePosition(GuildMember member, GuildPosition position)
     const auto changed = co_await Busy(ReqGuildAuthorityChange(member.UserId(), member.m_user_info.nickname, position));
     UpdateAfterMemberChange();
     TellRefusal(changed, {DialogFor(ResultCode::GUILD_NO_USER, NOTICE_TITLE, MEMBER_HAS_LEFT)});
-    if (changed && position == GuildPosition::MASTER) Close();
+    if (changed && position == GuildPosition::MASTER) GuildPanel::LeaveHall();
 }
 
-Routine GuildPanel::CoBan(GuildMember member) {
+Routine GuildManagementPane::CoBan(GuildMember member) {
     if (!CheckDaysOver(State().m_n_last_ban_time)) {
         Toast(BANNED_TODAY);
         co_return;
@@ -189,7 +156,7 @@ Routine GuildPanel::CoBan(GuildMember member) {
     if (banned.Take(ResultCode::GUILD_TARGET_AUTH_FAILED)) {
         if (co_await Busy(ReqGuildCrewList())) Dialog::Tell(POSITION_HAS_CHANGED);
     } else {
-        TellRefusal(banned, {GuildIsGone(LeaveHall), LacksAuthority(LeaveHall),
+        TellRefusal(banned, {GuildIsGone(GuildPanel::LeaveHall), LacksAuthority(GuildPanel::LeaveHall),
                              ToastFor(ResultCode::GUILD_NOT_YET, BANNED_TODAY),
                              DialogFor(ResultCode::GUILD_NO_USER, NOTICE_TITLE, MEMBER_HAS_LEFT)});
     }
