@@ -83,7 +83,7 @@ void GuildManagementPane::SetWrapGuildMember() {
     m_members = Sorted(OwnGuild().m_l_guild_members, order);
     m_wrap_guild_member->Refresh(m_members.size(), true);
     SetText(m_member_count, Text::Fill("{0} / {1}", OwnGuild().m_n_total_member_count, MAX_MEMBERS));
-    FindPanel<GuildPanel>()->UpdateGuildMemberCount();
+    FindPanel<GuildPanel>()->UpdateDeleteButton();
 }
 
 void GuildManagementPane::UpdateAfterMemberChange() {

@@ -1,4 +1,3 @@
-// The hall as a whole: the way in, the tabs, the shop, the quests and the way out of the guild.
 #include "features/guild/guild_panel.h"
 
 #include "base/utility_time.h"
@@ -7,7 +6,9 @@
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/guild/guild_attend_reward_panel.h"
+#include "features/guild/guild_board_pane.h"
 #include "features/guild/guild_management_pane.h"
+#include "features/guild/guild_news_pane.h"
 #include "features/guild/guild_texts.h"
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
@@ -37,7 +38,8 @@ constexpr UiText MANAGERS_ONLY{2965};
 constexpr UiText PROMOTION{2969};
 constexpr UiText IS_PROMOTED{2917};
 constexpr UiText PROMOTED_TODAY{2918};
-constexpr UiText DISSOLVE_TITLE{2898};
+constexpr UiText DISSOLVE{2898};
+constexpr UiText LEAVE{1495};
 constexpr UiText REALLY_DISSOLVE{2901};
 constexpr UiText STILL_HAS_MEMBERS{2971};
 constexpr UiText MASTER_STAYS_TITLE{2960};
@@ -74,7 +76,6 @@ void GuildPanel::Init() {
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     AddPreLoadAtlasList(GameData::SpriteType::ITEM);
-    InitMainTab();
     m_shop->SetActions({.on_bought = [this] { UpdateGuildPoint(); },
                         .on_reset =
                             [this] {
@@ -87,7 +88,7 @@ void GuildPanel::Init() {
 
 void GuildPanel::UpdateView() {
     m_tab_type = MAIN;
-    m_next_post_time = State().m_n_next_guild_notice_time;
+    m_board->Reset();
     UpdateRights();
     UpdateRedDot();
 }
@@ -128,7 +129,7 @@ Routine GuildPanel::CoAttend() {
     if (!CheckDaysOver(State().m_n_last_guild_attend_time)) co_return;
     const auto reward = co_await Busy(ReqGuildAttendance().Quietly());
     if (!reward) co_return;
-    UpdateGuildInfo();
+    UpdateMainTab();
     UpdateGuildPoint();
     co_await ShowRewards(*reward, ReceiveRewardType::GUILD_ATTEND_REWARD);
 }
@@ -137,13 +138,13 @@ Routine GuildPanel::CoTakeOver() {
     const int days_away = UtilityTime::GetDaySpan(OwnGuild().m_n_last_boss_attend);
     if (!CheckDelegateBoss(State().m_guild_position, days_away)) co_return;
     if (!co_await Busy(ReqGuildMasterTakeOver().Quietly())) co_return;
-    UpdateNoticeScrollView();
+    UpdateMainTab();
     UpdateRights();
     co_await Dialog::Show({.icon = NOTICE_TYPE::CELEBRATION, .title = TAKEOVER_TITLE, .msg = HAS_TAKEN_OVER});
 }
 
 void GuildPanel::OnSecond() {
-    UpdateBtnState();
+    m_board->UpdateBtnState();
     if (m_has_attended) SetText(m_quest_time, UtilityTime::GetRemainTime(QuestResetTime()));
 }
 
@@ -157,12 +158,21 @@ HostedPanel::Warning GuildPanel::SeasonEndWarning() const {
 
 void GuildPanel::UpdateRights() const {
     SetShown(m_edit_lock, !IsManager());
-    SetShown(m_edit_name, IsManager());
 }
 
 // The mark is shown once.
 void GuildPanel::UpdateRedDot() const {
     SetShown(m_applications_dot, std::exchange(State().m_b_exist_join_guild, false));
+}
+
+void GuildPanel::UpdateMainTab() const {
+    m_board->UpdateView();
+    m_news->UpdateView();
+    UpdateDeleteButton();
+}
+
+void GuildPanel::UpdateDeleteButton() const {
+    SetText(m_leave_label, OwnGuild().m_n_total_member_count == 1 ? DISSOLVE : LEAVE);
 }
 
 void GuildPanel::UpdateGuildPoint() const {
@@ -189,10 +199,19 @@ Routine GuildPanel::CoShowTab(GuildTabType tab) {
 
 void GuildPanel::ShowGroupsOf(GuildTabType tab) {
     if (std::exchange(m_tab_type, tab) == EDIT) UpdateRedDot();
-    for (Node* group : {m_main_left, m_main_right}) SetShown(group, tab == MAIN);
+    SetShown(m_board, tab == MAIN);
+    SetShown(m_news, tab == MAIN);
     SetShown(m_shop, tab == SHOP);
     SetShown(m_management, tab == EDIT);
     SetShown(m_promotion, tab == EDIT);
+}
+
+// Without a reply it shows what is held.
+Routine GuildPanel::CoShowMain() {
+    TellRefusal(co_await BusyIfSent(ReqGuildInfo()), {GuildIsGone(LeaveHall)});
+    ShowGroupsOf(MAIN);
+    m_news->Reset();
+    UpdateMainTab();
 }
 
 Routine GuildPanel::CoShowShop() {
@@ -241,7 +260,7 @@ Routine GuildPanel::OnClick_btn_cancel() {
 }
 
 Routine GuildPanel::CoDissolve() {
-    if (!co_await Dialog::Ask(DISSOLVE_TITLE, REALLY_DISSOLVE)) co_return;
+    if (!co_await Dialog::Ask(DISSOLVE, REALLY_DISSOLVE)) co_return;
     const auto dissolved = co_await Busy(ReqGuildDelete());
     TellRefusal(dissolved, {DialogFor(ResultCode::GUILD_NOT_EMPTY, NOTICE_TITLE, STILL_HAS_MEMBERS)});
     if (dissolved) Close();

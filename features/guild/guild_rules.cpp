@@ -1,7 +1,9 @@
 #include "features/guild/guild_rules.h"
 
 #include "base/sort.h"
+#include "base/utility_time.h"
 #include "data/local_game_data.h"
+#include "net/guild_requests.h"
 #include "state/remote_save_data.h"
 
 namespace GuildRules {
@@ -32,6 +34,11 @@ RegisterGuild& OwnGuild() {
 
 bool IsManager() {
     return State().m_guild_position != GuildPosition::CREW;
+}
+
+Request<int> FetchMembers() {
+    const bool is_fresh = OwnGuild().m_n_next_member_req_time >= UtilityTime::curUnixTime();
+    return is_fresh && !OwnGuild().m_l_guild_members.empty() ? Request<int>::Done() : ReqGuildCrewList();
 }
 
 bool CheckDelegateBoss(GuildPosition position, int days_away) {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "net/request.h"
 #include "state/guild_state.h"
 
 namespace GuildRules {
@@ -15,6 +16,8 @@ GuildState& State();
 RegisterGuild& OwnGuild();
 // Whether the player is the master or a sub-master.
 bool IsManager();
+// Brings the guild's members up to date, unless those that are held are still fresh.
+Request<int> FetchMembers();
 
 // Whether a member of this rank may claim the place of a master who has been away for so many game days.
 bool CheckDelegateBoss(GuildPosition position, int days_away);

@@ -120,9 +120,7 @@ Routine GuildTextinputPanel::CoModify(std::string name, int icon_id) {
     }
     const auto changed = co_await Busy(ReqChangeProfile(name, icon_id, Cost()));
     if (changed) {
-        const Ref<GuildPanel> hall = FindPanel<GuildPanel>();
-        hall->UpdateGuildInfo();
-        hall->UpdateNoticeScrollView();
+        FindPanel<GuildPanel>()->UpdateMainTab();
         Close();
         Dialog::Show({.icon = NOTICE_TYPE::CELEBRATION, .title = MODIFY_TITLE, .msg = IS_CHANGED});
     } else if (changed.Code() == ResultCode::GUILD_AUTH_FAILED) {
