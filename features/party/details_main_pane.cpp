@@ -57,6 +57,7 @@ void DetailsMainPane::UpdateViewDetailStat() const {
     SetText(m_rarity, NameOf(character.m_rarity));
     m_rarity->SetColor(GetRarityColorPreset(character.m_rarity));
     UpdateStarSprite(*m_stars, character.m_rarity, character.m_n_star);
+    UpdateClassSprite(*m_class, character.m_class_type);
     UpdateLevel();
 }
 

@@ -43,9 +43,10 @@ private:
     void OnBtnStarUp() const;
     Routine CoChangeObject(bool to_skins);
 
-    Ref<Label> NODE(m_name, "grp_char_info/lbl_title");
+    Ref<Label> NODE(m_name, "grp_name/lbl_title");
     Ref<Label> NODE(m_rarity, "lbl_rarity");
     Ref<Sprite> NODE(m_stars, "spr_star");
+    Ref<Sprite> NODE(m_class, "spr_class");
     Ref<Label> NODE(m_level_word, "lbl_lv_text");
     Ref<Label> NODE(m_level, "grp_char_exp/lbl_own");
     Ref<Label> NODE(m_level_bar, "grp_char_exp/lbl_lv");
