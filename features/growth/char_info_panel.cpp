@@ -162,7 +162,7 @@ void CharInfoPanel::OnClick_btn_skill_add() {
 }
 
 void CharInfoPanel::OnClick_btn_arti_wpn_add() {
-    Party::PreviewArtifacts(m_char_info);
+    OnClick_btn_preview_arti();
 }
 
 void CharInfoPanel::OnClick_btn_preview_skill() {
