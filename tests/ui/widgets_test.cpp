@@ -150,6 +150,13 @@ TEST_F(Widgets, AnEffectIsFetchedOnceAndStaysWhenAnotherNodeUnloadsIt) {
     EXPECT_EQ(other->GetNode().ChildCount(), 0);
 }
 
+// In units of the world it would fill the screen.
+TEST_F(Widgets, ATapLeavesAMarkOfTheInterfacesSize) {
+    gui->m_b_is_active_touch_effect = true;
+    Touches::Tap({640, 360});
+    EXPECT_EQ(Scene::Find("eff_sys_basic_touch")->WorldScale(), gui->GetNode().WorldScale());
+}
+
 TEST_F(Widgets, WhatFliesGoesBackToThePool) {
     GuiMotionMgr& motions = *GuiMotionMgr::inst();
     const Ref<Node> place = Scene::Find("GuiCamera");
