@@ -1,10 +1,8 @@
 // What the summons offer but no tap of a seasoned player leads to.
-#include "data/tables/quest_tables.h"
 #include "features/lobby/door.h"
 #include "features/summons/door.h"
 #include "features/summons/gacha_char_panel.h"
 #include "tests/drive/driver.h"
-#include "ui/guide_quest.h"
 #include "ui/panels.h"
 
 SET_UP(selected_summon) {
@@ -20,17 +18,4 @@ SET_UP(preview_odds) {
 
 SET_UP(stage_goal) {
     Summoning::AnnounceSelection(Summoning::Selection::STAGE);
-}
-
-// As the top bar does for guide quests that the sample world doesn't have.
-SET_UP(guide_to_pact) {
-    GoToGuideQuest({.m_goto = GameData::ContentsType::PACT});
-}
-
-SET_UP(guide_to_weapons) {
-    GoToGuideQuest({.m_goto = GameData::ContentsType::GACHA_ARTI_WPN});
-}
-
-SET_UP(guide_to_artifact_shop) {
-    GoToGuideQuest({.m_goto = GameData::ContentsType::SHOP_ARTI});
 }

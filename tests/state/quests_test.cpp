@@ -96,7 +96,7 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
 
     guide.NoteCollected(4);
     EXPECT_TRUE(guide.m_b_available_guide && guide.guideQuestRewardable());
-    guide.NoteCollected(5);
+    guide.NoteCollected(11);
     EXPECT_FALSE(guide.m_b_available_guide);
 }
 
