@@ -1,6 +1,7 @@
 #include "features/common/si_shop_goods_wdgt.h"
 
 #include "data/local_game_data.h"
+#include "ui/base/panel_base.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
@@ -52,7 +53,8 @@ void SiShopGoodsWdgt::ShowPicture() const {
     SetShown(m_info, goods.m_category == ItemCategory::CHAR || goods.m_category == ItemCategory::CHAR_S);
     ShowText(m_quantity, goods.m_n_quantity > 1 ? QuantityText(goods.m_n_quantity) : "");
     if (has_banner) {
-        SetAtlasToSpriteForChar(*m_banner, GameData::SpriteType::STAGE_BOSS, m_product.CharId(), m_product.SkinId());
+        SetAtlasToSpriteForCharAsync(*m_banner, GameData::SpriteType::STAGE_BOSS, m_product.CharId(),
+                                     m_product.SkinId(), *GetNode().GetAbove<PanelBase>());
     } else {
         SetAtlasToSprite(*m_thumb, m_product.atlas_name, m_product.sprite_name);
     }
