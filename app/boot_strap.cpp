@@ -6,7 +6,6 @@
 #include "battle/view/map/m_map_mgr.h"
 #include "core/assets/asset_mgr.h"
 #include "core/diagnostics/logger.h"
-#include "core/effects/effect_mgr.h"
 #include "core/locale_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "core/screen_fitting.h"
@@ -38,7 +37,6 @@ void OpenManagers() {
     GlobalApp::inst()->Open();
     GameStateMgr::inst()->Open();
     PatchMgr::inst()->Open(CurrentBundleVersion::bundleVersion, VERSION_PARTS);
-    EffectMgr::inst()->m_str_no_eff_prf_name = "eff_sys_noeffect";
     GuiMgr::inst()->Open();
     LoadingImgMgr::inst()->Open();
     MMapMgr::inst()->Open();
@@ -51,9 +49,10 @@ void OpenManagers() {
     for (const auto& [name, step] : UiHooks::BootSteps()) step();
 }
 
-// The rules for devices know no desktop's chip.
-void FitToDesktop(GlobalApp& app) {
-    app.m_rqs.SetQualityLvOnForce(QUALITY_LV::HI);
+// The rules know phones only. What they leave at BROKEN is a desktop, which draws all there is.
+void ClassDevice(GlobalApp& app) {
+    app.m_rqs.Open();
+    if (app.m_rqs.qualityLv() == QUALITY_LV::BROKEN) app.m_rqs.SetQualityLvOnForce(QUALITY_LV::HI);
     app.m_b_keeps_window_size = true;
 }
 
@@ -76,7 +75,7 @@ void ChooseLanguage() {
 
 void BootStrap::OnStart() {
     Device::KeepScreenAwake(true);
-    FitToDesktop(*GlobalApp::inst());
+    ClassDevice(*GlobalApp::inst());
     Scene::Find("Logger")->Get<Logger>()->Open("");
     FitInterface();
     applySafeArea = static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() > WIDEST_USUAL_RATIO;

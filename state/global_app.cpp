@@ -173,7 +173,7 @@ void GlobalApp::SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save
     ChangeResolution(quality == MIDDLE || quality == LOW ? REDUCED_RESOLUTION_FACTOR : 1);
     if (!b_with_save) return;
     m_lsd->m_device_quality = quality;
-    SaveData();
+    m_lsd->Save();
 }
 
 void GlobalApp::SetUseBatterySave(bool b_on) {

@@ -108,7 +108,8 @@ TEST_F(Application, TellsWhatAQualityAllows) {
                  {LOW, false, false, {false, true, false}, 1344}};
     QualityFlags told;
     app->on_quality_applied.Add([&](const QualityFlags& flags) { told = flags; });
-    app->on_save.Add([&] { events.emplace_back(NameOf(app->m_lsd->m_device_quality)); });
+    app->LoadLocalSaveData();
+    app->m_lsd->m_device_id = Device::Identifier();
     for (const auto& each : CASES) {
         app->is_chain_battle_running = [&] { return each.in_chain; };
         Device::ReportGraphics("", each.has_oldest_graphics);
@@ -116,8 +117,9 @@ TEST_F(Application, TellsWhatAQualityAllows) {
         EXPECT_EQ(told, each.flags);
         EXPECT_EQ(Device::ScreenWidth(), each.width);
     }
-    EXPECT_THAT(events, ElementsAre("MIDDLE"));
-    EXPECT_EQ(app->m_lsd->m_device_quality, MIDDLE);
+    LocalSaveData stored;
+    EXPECT_TRUE(stored.Load());
+    EXPECT_EQ(stored.m_device_quality, MIDDLE);
 }
 
 TEST_F(Application, APauseSavesAndStopsGameTime) {
