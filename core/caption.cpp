@@ -6,12 +6,6 @@
 
 REGISTER_COMPONENT(Caption);
 
-void Caption::SetKey(int key) {
-    m_key = key;
-    m_shown.clear();
-    Follow();
-}
-
 void Caption::Follow() {
     // The boot scene is there before any text is, so one that the table lacks may yet come.
     const std::string* text = Kiln::LocaleRuler::Shared().Get(m_sheet, m_key);

@@ -17,8 +17,6 @@ public:
 
     int Key() const { return m_key; }
     LocaleSheet Sheet() const { return m_sheet; }
-    // Shows another text of its sheet at once.
-    void SetKey(int key);
 
 private:
     void OnCreate() override { Follow(); }

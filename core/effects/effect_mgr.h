@@ -2,7 +2,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -38,8 +37,6 @@ public:
 
     // Off, nothing is shown.
     bool FIELD_DEFAULT(b_use_effect, true);
-    // The template that stands in for a missing one.
-    std::string m_str_no_eff_prf_name;
 
 private:
     void OnFrame() override;

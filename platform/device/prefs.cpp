@@ -79,11 +79,6 @@ void Remove(std::string_view key) {
     if (values.ints.erase(name) + values.reals.erase(name) + values.texts.erase(name) > 0) changed = true;
 }
 
-void RemoveAll() {
-    values = {};
-    changed = true;
-}
-
 void Load() {
     values = {};
     changed = failing = false;

@@ -18,7 +18,6 @@ void SetReal(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Remove(std::string_view key);
-void RemoveAll();
 
 // For the loop: reads the file in the data folder. A damaged one is logged and counts as empty.
 void Load();
