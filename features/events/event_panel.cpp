@@ -105,7 +105,7 @@ void EventPanel::DrawPackage(const PackageBanner& banner) {
     banner.m_b_lvup_package ? DrawGoals(QuestLists::OfLevelUpPackage(banner.m_l_package_id.front()))
                             : m_packs->UpdateView(banner);
     m_end_time = CountdownOf(banner);
-    SetShown(m_period, false);
+    SetShown(m_period_group, false);
 }
 
 void EventPanel::DrawEvent(const EventBanner& banner) {
@@ -122,7 +122,8 @@ void EventPanel::DrawEvent(const EventBanner& banner) {
     }
     m_end_time.reset();
     if (has_missions && (banner.m_end_time - UtilityTime::Now()).Days() < MAX_SHOW_DAY) m_end_time = banner.m_end_time;
-    ShowText(m_period, m_end_time ? PeriodText(banner.m_start_time, m_end_time->AddDays(-1)) : "");
+    SetShown(m_period_group, true);
+    SetText(m_period, PeriodText(banner.m_start_time, banner.m_end_time.AddDays(-1)));
 }
 
 void EventPanel::DrawGoals(std::vector<QuestEntry> goals) {

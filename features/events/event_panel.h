@@ -41,6 +41,7 @@ private:
     Ref<Sprite> NODE(m_picture, "spr_title");
     Ref<Label> NODE(m_banner_name, "lbl_event_name");
     Ref<Node> NODE(m_dates, "grp_date");
+    Ref<Node> NODE(m_period_group, "grp_period");
     Ref<Label> NODE(m_period, "lbl_period");
     Ref<Label> NODE(m_time, "lbl_time");
     Ref<Node> NODE(m_goal_group, "grp_contents_0");

@@ -54,7 +54,7 @@ std::vector<QuestEntry> FestivalGoals::List(const FestivalData& category) const 
 QuestEntry FestivalGoals::EntryOf(const FestivalRowData& goal) const {
     const EventEntry& record = *RecordOf(goal.id);
     QuestEntry entry{
-        .id = goal.id, .rewards = {{}, goal.reward}, .goal = goal.terms_value, .state = QuestLists::StateOf(record)};
+        .id = goal.id, .rewards = {goal.reward}, .goal = goal.terms_value, .state = QuestLists::StateOf(record)};
     if (IsForNewcomers()) {
         // Level-ups are counted, but levels are shown.
         const int first = goal.m_quest_clear_terms == protos::QuestEventID::Q_USER_LEVEL_UP ? 1 : 0;

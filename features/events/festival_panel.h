@@ -39,8 +39,8 @@ private:
     Ref<Sprite> NODE(m_banner, "spr_festival_title_banner_1");
     Ref<Label> NODE(m_title, "lbl_festival");
     Ref<Node> NODE(m_dates, "grp_date");
-    Ref<Label> NODE(m_period, "grp_date/lbl_period");
-    Ref<Label> NODE(m_time, "grp_date/lbl_time");
+    Ref<Label> NODE(m_period, "lbl_period");
+    Ref<Label> NODE(m_time, "lbl_time");
     std::vector<Ref<Toggle>> NODE(m_day_tabs, "rdb_middle_*");
     std::vector<Ref<Label>> NODE(m_day_names, "rdb_middle_*/lbl_text");
     std::vector<Ref<Node>> NODE(m_day_locks, "rdb_middle_*/grp_lock");

@@ -27,7 +27,7 @@ struct QuestEntry {
     std::string name{};
     // Empty for a row of one line.
     std::string description{};
-    // By thumbnail; an empty item leaves its place free.
+    // An empty item stands for none.
     std::vector<ItemInfo> rewards{};
     int64_t count = 0;
     int64_t goal = 0;

@@ -61,7 +61,7 @@ std::vector<QuestEntry> Daily() {
 
         QuestEntry& entry = list.emplace_back(EntryOf(row, QUEST_DAILY_NAME, QUEST_DAILY_TEXT));
         entry.event_id = row.m_clear_term;
-        entry.rewards = {{}, row.m_clear_reward};
+        entry.rewards = {row.m_clear_reward};
         entry.count = record.m_n_count;
         entry.state = QuestEntry::StateOf(record.m_b_rewardable);
         entry.shows_progress = !is_gift;

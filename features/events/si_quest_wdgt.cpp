@@ -26,7 +26,7 @@ void SiQuestWdgt::UpdateView(const QuestEntry& quest, Action on_collect, Action 
 void SiQuestWdgt::DrawRewards() {
     for (size_t i = 0; i < m_arr_reward_items.size(); ++i) {
         const bool is_given = i < m_quest.rewards.size() && !m_quest.rewards[i].m_rcode.empty();
-        SetShown(m_arr_reward_items[i], is_given);
+        SetShown(m_arr_reward_items[i]->GetNode().Parent(), is_given);
         if (is_given) m_arr_reward_items[i]->UpdateViewForItem(m_quest.rewards[i]);
     }
 }

@@ -2,6 +2,7 @@
 // festival's goals.
 #include "data/local_game_data.h"
 #include "features/events/door.h"
+#include "features/events/quest_panel.h"
 #include "features/lobby/lobby_news_pane.h"
 #include "net/festival_requests.h"
 #include "state/remote_save_data.h"
@@ -13,7 +14,7 @@ namespace {
 
 using GameData::EventSheetType;
 
-constexpr int MISSIONS = 4, PACKAGES = 6, HOT_DEALS = 7, LANTERN_NIGHT = 8, LEVEL_UP = 10;
+constexpr int HARVEST_FAIR = 3, MISSIONS = 4, PACKAGES = 6, HOT_DEALS = 7, LANTERN_NIGHT = 8, LEVEL_UP = 10;
 
 void BeginGroup(BannerType type) {
     auto& groups = Player().m_banners.m_l_total_event_info;
@@ -32,10 +33,11 @@ Kind& AddBanner(BannerType type, int schedule_id, std::string icon) {
     return banner;
 }
 
-void AddEvent(int schedule_id, EventBanner::EventType type, int group_no) {
+EventBanner& AddEvent(int schedule_id, EventBanner::EventType type, int group_no) {
     EventBanner& banner = AddBanner<EventBanner>(BannerType::EVENT, schedule_id, "event_icon");
     banner.m_event_type = type;
     banner.m_n_group_no = group_no;
+    return banner;
 }
 
 void AddPackages(int schedule_id, std::vector<std::string> products, std::vector<std::string> costs) {
@@ -52,6 +54,8 @@ SET_UP(events) {
     AddEvent(MISSIONS, EventBanner::EventType::MISSION, 1);
     AddEvent(HOT_DEALS, EventBanner::EventType::HOTDEAL, 1);
     AddEvent(LANTERN_NIGHT, EventBanner::EventType::VIEW, 0);
+    // One that lasts for years, and so shows no dates.
+    AddEvent(HARVEST_FAIR, EventBanner::EventType::MISSION, 1).m_end_time = UtilityTime::Now().AddDays(1001);
     ReqFestivalAndMissionInfo(EventGoals::Missions).Then([](const Answer<>&) {
         Events::OpenEvents(BannerType::EVENT);
     });
@@ -95,6 +99,12 @@ SET_UP(event_stall) {
 
 SET_UP(event_exchange) {
     Events::OpenExchange(LANTERN_NIGHT);
+}
+
+// As for a quest that is collected elsewhere while the board is open.
+SET_UP(quest_reward) {
+    FindPanel<QuestPanel>()->StartCompleteProcess(
+        {.drops = protos::InventoryDelta{.item_added = {{.item_id = "GOLD:0", .quantity = 500}}}});
 }
 
 // Spares a journey the hour of frames that the lobby's timer takes.
