@@ -19,7 +19,7 @@ constexpr ImGuiWindowFlags FIXED = ImGuiWindowFlags_NoMove | ImGuiWindowFlags_No
                                    ImGuiWindowFlags_NoFocusOnAppearing | ImGuiWindowFlags_NoBringToFrontOnFocus |
                                    ImGuiWindowFlags_NoNav;
 
-constexpr float SHEER_ALPHA = 0.62f;
+constexpr float SHEER_ALPHA = 0.78f;
 constexpr Color GROUND = Color::FromBytes(20, 26, 36, 250);
 constexpr Color WELL = Color::FromBytes(44, 54, 70);
 constexpr Color TITLE = Color::FromBytes(34, 66, 62);
@@ -109,7 +109,11 @@ Vec2 Screen() {
 
 Window::Window(const std::string& title, Area area, Kind kind, const std::string& id) {
     if (kind == MODAL) DrawVeil();
-    if (kind == SHEER) ImGui::SetNextWindowBgAlpha(SHEER_ALPHA);
+    if (kind == SHEER || kind == SNUG) ImGui::SetNextWindowBgAlpha(SHEER_ALPHA);
+    if (kind == SNUG) {
+        ImGui::SetNextWindowSizeConstraints({area.width, 0}, {area.width, area.height});
+        area.height = 0;
+    }
     const std::string name = title + "###" + (id.empty() ? title : id);
     BeginWindow(name, area, kind == BAR ? ImGuiWindowFlags_NoDecoration : 0);
     if (kind != BAR) Note(Control::TEXT, title);
@@ -244,6 +248,7 @@ void GuiFrame::SetStyle() {
     style.WindowMinSize = {ROW_HEIGHT, ROW_HEIGHT};
     style.FramePadding = {5, 1};
     style.ItemSpacing = {4, ROW_HEIGHT - LINE_HEIGHT - 2 * style.FramePadding.y};
+    style.FrameBorderSize = 1;
     style.WindowRounding = style.FrameRounding = style.GrabRounding = 3;
     const auto paint = [&](Color color, std::initializer_list<ImGuiCol> parts) {
         for (const ImGuiCol part : parts) style.Colors[part] = Theirs(color);

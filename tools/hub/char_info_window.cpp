@@ -9,12 +9,13 @@
 #include "state/stage_enemy.h"
 #include "tools/common/refusal.h"
 #include "tools/hub/layout.h"
+#include "tools/hub/total_edit.h"
 #include "ui/game_texts.h"
 
 namespace {
 
 constexpr float CHAR_INFO_WND_WIDTH = 200;
-constexpr float SKILL_HEIGHT = 120;
+constexpr float SKILL_HEIGHT = 150;
 
 std::string WithoutMarks(std::string_view marked) {
     std::string text;
@@ -52,16 +53,15 @@ void CharInfoWindow::DrawCharacterButtons() {
 void CharInfoWindow::Draw(int skill_font_size) {
     const BeChar* bchar = m_n_selected_char_inst_id ? Caster().GetBeCharInBattle(*m_n_selected_char_inst_id) : nullptr;
     if (!bchar) return Hide();
-    DrawStats(*bchar);
-    if (const int stage_id = GameStates::Get().world.m_n_current_stage_id)
-        DrawSkills(*bchar, stage_id, skill_font_size);
+    const int stage_id = GameStates::Get().world.m_n_current_stage_id;
+    DrawStats(*bchar, HubLayout::TOP + (stage_id == 0 ? 0 : SKILL_HEIGHT + HubLayout::GAP));
+    if (stage_id != 0) DrawSkills(*bchar, stage_id, skill_font_size);
 }
 
-void CharInfoWindow::DrawStats(const BeChar& bchar) {
-    const float top = HubLayout::TOP + SKILL_HEIGHT + 4;
+void CharInfoWindow::DrawStats(const BeChar& bchar, float top) {
     const Gui::Window window(Text::Fill("inst : {0}, db : {1}", bchar.instanceId, bchar.m_n_db_id),
                              {Gui::Screen().x - CHAR_INFO_WND_WIDTH - HubLayout::MARGIN, top, CHAR_INFO_WND_WIDTH,
-                              HubLayout::Characters().y - top - 4},
+                              HubLayout::Characters().y - top - HubLayout::GAP},
                              Gui::Window::TITLED, "char info");
     if (Gui::Button("닫기", {.width = Gui::WIDE, .is_red = true})) Hide();
     const Gui::ScrollView view;
@@ -83,9 +83,10 @@ void CharInfoWindow::DrawSkills(const BeChar& bchar, int stage_id, int font_size
     }
     const std::vector<int>& skill_ids = RecordOf(bchar).m_l_skill_id;
     for (int i = 0; i < std::ssize(skill_ids); ++i) {
-        const float width = std::floor(Gui::Screen().x / skill_ids.size());
-        const Gui::Window window(Text::Fill("ID : {0}", skill_ids[i]), {i * width, HubLayout::TOP, width, SKILL_HEIGHT},
-                                 Gui::Window::TITLED, Text::Fill("skill {0}", i));
+        const Gui::Area area =
+            HubLayout::BesideMain(TotalEdit::inst()->m_f_main_width, i, std::ssize(skill_ids), SKILL_HEIGHT);
+        const Gui::Window window(Text::Fill("ID : {0}", skill_ids[i]), area, Gui::Window::TITLED,
+                                 Text::Fill("skill {0}", i));
         if (skill_ids[i] == 0) continue;
         const SkillWording wording = WordingOf(bchar, skill_ids[i], GameData::SkillIndex{i}, stage_awaken);
         Gui::Label(WithoutMarks(GetSkillDescription(wording)), Gui::WHITE, font_size);

@@ -19,7 +19,7 @@ public:
     StatList stats = StatList::TOTALS;
 
 private:
-    void DrawStats(const BattleEngine::BeChar& bchar);
+    void DrawStats(const BattleEngine::BeChar& bchar, float top);
     void DrawSkills(const BattleEngine::BeChar& bchar, int stage_id, int font_size);
 
     std::optional<int> m_n_selected_char_inst_id;

@@ -2,11 +2,14 @@
 // and below it come the characters of the battle and the console.
 #pragma once
 
+#include <cmath>
+
 #include "platform/debug/gui.h"
 
 namespace HubLayout {
 
 constexpr float MARGIN = 20;
+constexpr float GAP = 4;
 constexpr float BAR_HEIGHT = 31;
 constexpr float TOP = 40;
 constexpr float EDITORS_WIDTH = 130;
@@ -35,7 +38,14 @@ inline Gui::Area Characters() {
 
 // The main window is a tenth of the screen wider than the hub's setting.
 inline Gui::Area Main(float width_share) {
-    return {MARGIN, TOP, Gui::Screen().x * (width_share + 0.1f), Characters().y - TOP - 4};
+    return {MARGIN, TOP, Gui::Screen().x * (width_share + 0.1f), Characters().y - TOP - GAP};
+}
+
+// One of the windows that share the top of the screen beside it.
+inline Gui::Area BesideMain(float width_share, int index, int count, float height) {
+    const float left = Main(width_share).x + Main(width_share).width + GAP;
+    const float width = std::floor((Gui::Screen().x - left) / count);
+    return {left + index * width, TOP, width, height};
 }
 
 }  // namespace HubLayout
