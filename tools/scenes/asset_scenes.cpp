@@ -2,6 +2,7 @@
 #include <map>
 
 #include "base/files.h"
+#include "battle/view/figure/char_prf_data.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/assets/pool_mgr.h"
 #include "core/sound_mgr.h"
@@ -27,6 +28,11 @@ std::string FileOf(const std::string& bundle_name) {
 
 std::string InDataFolder(std::string_view file_name) {
     return fs::path(Device::DataFolder()) / file_name;
+}
+
+// A paper figure is seen edge-on until it is turned.
+void TurnFigure(Node* asset) {
+    if (PropAt<CharPrfData>(asset)) asset->SetWorldRotation(Rotation::FromAngles({0, 90, 0}));
 }
 
 // Opens the bundles that others need, each once, as the manifest tells.
@@ -94,7 +100,7 @@ private:
         } else if (name.starts_with("atl_")) {
             PoolMgr::inst()->SpawnAsset(name, name);
         } else {
-            PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, [](Ref<Node>) {});
+            PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, [](Ref<Node> asset) { TurnFigure(asset); });
         }
     }
 
@@ -124,7 +130,9 @@ private:
             return false;
         }
         m_dependencies.LoadFor(name);
-        bundle->Load(name).As<Template>()->Instantiate(&GetNode())->SetWorldPosition(m_spawn_point);
+        const Ref<Node> asset = bundle->Load(name).As<Template>()->Instantiate(&GetNode());
+        asset->SetWorldPosition(m_spawn_point);
+        TurnFigure(asset);
         m_spawn_point.x += STEP;
         return true;
     }
