@@ -5,6 +5,7 @@
 #include "base/utility_time.h"
 #include "flow/account/id_token.h"
 #include "flow/account/platform_mgr.h"
+#include "flow/account/publisher_services.h"
 #include "flow/account/score_board_adapter.h"
 #include "flow/door.h"
 #include "platform/native/sign_in.h"
@@ -153,6 +154,36 @@ TEST_F(Services, TheScoreBoardsWantASignIn) {
     EXPECT_THAT(boards.reported, testing::ElementsAre(0));
     EXPECT_EQ(adapter.UpdateLeaderBoard("best", 1).Result().nresult, Code::UNKNOWN_ERROR);
     EXPECT_EQ(adapter.LoadAchievementData().Result().nresult, Code::EMPTY);
+}
+
+// Nothing in this client calls them.
+TEST(PublisherServices, SendWhatTheyAreGivenAndHandOnAnyReply) {
+    using namespace protos;
+    Driver player;
+    player.Enter("novice");
+    const auto expect = [&]<class Message>(const Message& sent, const Request<typename Message::Response>& request) {
+        EXPECT_TRUE(player.RunUntil([&] { return request.IsDone(); }, 5)) << Message::PATH;
+        EXPECT_EQ(request.Result()->result, ResultCode::EXPIRE_ERROR) << Message::PATH;
+        EXPECT_THAT(player.local.server.game.Received(Message::PATH), testing::ElementsAre(ToWire(sent)));
+    };
+    for (const std::string_view path :
+         {BrightvaleChatAuthRequest::PATH, BrightvaleChatForDummyRequest::PATH, BrightvaleChatWhisperRequest::PATH,
+          BrightvaleChatChannelRequest::PATH, BrightvaleChatMoveRequest::PATH, BrightvaleChatJoinRequest::PATH,
+          BrightvaleChatLeaveRequest::PATH, BrightvaleNoticeListRequest::PATH, BrightvaleInstallRequest::PATH}) {
+        player.local.server.game.Refuse(path, ResultCode::EXPIRE_ERROR);
+    }
+    expect(BrightvaleChatAuthRequest{.nid_token = "a", .nickname = "b"}, Publisher::BHReqChatAuth("a", "b"));
+    expect(BrightvaleChatForDummyRequest(), Publisher::BHReqChatAuthDummy());
+    expect(BrightvaleChatWhisperRequest{.nid = "a", .msg = "b"}, Publisher::BHReqChatWhisper("a", "b"));
+    expect(BrightvaleChatChannelRequest{.msg = "a", .channel = "c", .raw_msg = "b"},
+           Publisher::BHReqChatChannel("a", "b", "c"));
+    expect(BrightvaleChatMoveRequest{.channel_from = "a", .channel_to = "b"},
+           Publisher::BHReqChatMoveChannel("a", "b"));
+    expect(BrightvaleChatJoinRequest{.channel = "a"}, Publisher::BHReqChatJoinChannel("a"));
+    expect(BrightvaleChatLeaveRequest{.channel = "a"}, Publisher::BHReqChatLeaveChannel("a"));
+    expect(BrightvaleNoticeListRequest{.os = "b", .lang = "a"}, Publisher::BHReqNoticeList("a", "b"));
+    expect(BrightvaleInstallRequest(), Publisher::BHReqInstall());
+    player.Finish();
 }
 
 }  // namespace
