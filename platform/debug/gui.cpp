@@ -15,6 +15,8 @@ namespace {
 constexpr float USUAL_FONT_SIZE = 11;
 // Of a control, with the gap below it.
 constexpr float ROW_HEIGHT = 23;
+// Under this name a window remembers what its scroll view would take.
+constexpr const char* NEEDED_HEIGHT = "needed height";
 constexpr ImGuiWindowFlags FIXED = ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse |
                                    ImGuiWindowFlags_NoFocusOnAppearing | ImGuiWindowFlags_NoBringToFrontOnFocus |
                                    ImGuiWindowFlags_NoNav;
@@ -33,6 +35,8 @@ std::vector<Control> controls;
 // The rows that are open, and whether the line in hand has a control yet.
 int open_rows = 0;
 bool is_line_begun = false;
+// Where the controls of a snug window must end; 0 in any other.
+float snug_end = 0;
 
 ImVec4 Theirs(Color color) {
     return {color.r, color.g, color.b, color.a};
@@ -110,10 +114,7 @@ Vec2 Screen() {
 Window::Window(const std::string& title, Area area, Kind kind, const std::string& id) {
     if (kind == MODAL) DrawVeil();
     if (kind == SHEER || kind == SNUG) ImGui::SetNextWindowBgAlpha(SHEER_ALPHA);
-    if (kind == SNUG) {
-        ImGui::SetNextWindowSizeConstraints({area.width, 0}, {area.width, area.height});
-        area.height = 0;
-    }
+    if (kind == SNUG) snug_end = area.y + std::exchange(area.height, 0) - ImGui::GetStyle().WindowPadding.y;
     const std::string name = title + "###" + (id.empty() ? title : id);
     BeginWindow(name, area, kind == BAR ? ImGuiWindowFlags_NoDecoration : 0);
     if (kind != BAR) Note(Control::TEXT, title);
@@ -121,6 +122,7 @@ Window::Window(const std::string& title, Area area, Kind kind, const std::string
 
 Window::~Window() {
     ImGui::End();
+    snug_end = 0;
 }
 
 Row::Row() {
@@ -148,13 +150,20 @@ EnabledIf::~EnabledIf() {
 }
 
 ScrollView::ScrollView(bool follows_end) {
+    float height = 0;
+    if (snug_end > 0) {
+        const float needed = ImGui::GetStateStorage()->GetFloat(ImGui::GetID(NEEDED_HEIGHT), 1);
+        height = std::min(needed, snug_end - ImGui::GetCursorScreenPos().y);
+    }
+    ImGui::BeginChild("view", {0, height});
     // The library cuts the wish down to what there is, once it has seen the new lines.
-    ImGui::BeginChild("view");
     if (follows_end && ImGui::GetScrollY() >= ImGui::GetScrollMaxY()) ImGui::SetScrollY(1e6f);
 }
 
 ScrollView::~ScrollView() {
+    const float needed = ImGui::GetCursorPosY() - ImGui::GetStyle().ItemSpacing.y;
     ImGui::EndChild();
+    ImGui::GetStateStorage()->SetFloat(ImGui::GetID(NEEDED_HEIGHT), needed);
 }
 
 void Label(const std::string& text, Color color, float font_size) {

@@ -45,8 +45,8 @@ public:
 // Holds the controls of its scope, and scrolls when they don't fit. A height of 0 is what they need.
 class Window : Scope {
 public:
-    // The game shows through a sheer one. A snug one is sheer too, and takes no more of its height than its controls
-    // need. A bar has no title. A modal one dims all behind it and takes all input.
+    // The game shows through a sheer one. A snug one is sheer too, and only as high as its scroll view needs. A bar has
+    // no title. A modal one dims all behind it and takes all input.
     enum Kind { TITLED, SHEER, SNUG, BAR, MODAL };
 
     // One whose title changes, or repeats, needs an id.

@@ -44,5 +44,6 @@ void Editor::DrawTabBar(const std::vector<Tab>& tabs) {
 void Editor::DrawMainWindow(const Tab& tab) {
     const Gui::Window window(tab.name, HubLayout::Main(TotalEdit::inst()->m_f_main_width), Gui::Window::SNUG);
     if (Gui::Button("UnloadAll", {.width = Gui::WIDE, .is_red = true})) UnloadAll();
+    const Gui::ScrollView view;
     if (!tab.needs_tables || GameDataLoader::HasTables()) tab.draw();
 }

@@ -7,6 +7,7 @@
 #include "platform/input/input.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
+#include "state/present.h"
 #include "tools/hub/editor.h"
 #include "tools/hub/layout.h"
 #include "tools/hub/sound_shelf.h"
@@ -135,7 +136,7 @@ void TotalEdit::DrawLocalGameDataLoadWidget() {
     const std::string rule(RULE_LENGTH, '=');
     Gui::Gap(100);
     Gui::Label("기반 데이터 git 정보\n" + rule);
-    Gui::Label(m_str_data_git_log);
+    if (GameDataLoader::HasTables()) Gui::Label(Tables().m_identity);
     Gui::Label(rule);
 }
 

@@ -74,8 +74,6 @@ private:
 
     // The program that turns a spreadsheet into an export.
     std::string FIELD_DEFAULT(m_exporter, "xlsx2json.exe");
-    // Where the game data stands in version control, if the scene tells.
-    std::string FIELD(m_str_data_git_log);
 
     std::vector<Ref<Editor>> m_editors;
     EditMode m_edit_mode = EditMode::BATTLE_EDIT;
