@@ -90,7 +90,3 @@ SET_UP(rune_help) {
                                 "Rune", "Wear", "Leave", {});
     });
 }
-
-SET_UP(guide_step_done) {
-    Player().m_guide.ShowGuideNoticeMsg(GuideQuests::Step::GQ_CHAR_LV_UP);
-}
