@@ -32,8 +32,9 @@ namespace {
 
 constexpr int DEPTH = 100;
 constexpr float DIMMED_ALPHA = 0.5f;
-// Further down the hand would leave the screen, so it points from above.
-constexpr float LOWEST_FINGER = -408;
+// The hand comes from the right and a little from below. Beyond these it would leave the screen, and is mirrored.
+constexpr float LOWEST_FINGER = -440;
+constexpr float RIGHTMOST_FINGER = 800;
 
 // The summon's icon comes in two beats, and is larger on a battle's result.
 constexpr float DIMMING_SECONDS = 0.4f;
@@ -107,7 +108,8 @@ void TutorialHardPanel::SetTouchEffect(const Node* target) {
     if (!target) return;
     const Widget* widget = target->Get<Widget>();
     m_finger->SetWorldPosition(target->ToWorld().Point(widget ? Vec3(widget->LocalRect().Center()) : Vec3()));
-    m_finger->SetLocalScale({1, m_finger->LocalPosition().y < LOWEST_FINGER ? -1.0f : 1.0f, 1});
+    const Vec3 place = m_finger->LocalPosition();
+    m_finger->SetLocalScale({place.x > RIGHTMOST_FINGER ? -1.0f : 1.0f, place.y < LOWEST_FINGER ? -1.0f : 1.0f, 1});
     SetShown(m_finger, true);
     m_finger_effect->PlayEffect();
 }
