@@ -34,6 +34,11 @@ bool IsModal(TutorialType type) {
     return type != TutorialType::SHAMAN && !SpeaksOfField(type);
 }
 
+// What they speak of lies at the foot of the screen.
+bool IsSpeechRaised(TutorialType type) {
+    return type == TutorialType::ACTIVE_SKILL || SpeaksOfField(type);
+}
+
 std::vector<ManualMgr::Page> LoadData(TutorialType type) {
     auto pages =
         LoadScriptRows<GameData::TutorialFileData>("dat_manual", [&](const auto& page) { return page.type == type; });
@@ -109,7 +114,7 @@ Routine ManualMgr::CoTurnPages(std::vector<Page> pages) {
 void ManualMgr::Open(TutorialType type, const std::vector<Page>& pages) {
     if (std::ranges::any_of(pages, HasVideo)) m_render_texture = RenderTexture::Borrow(VIDEO_WIDTH, VIDEO_HEIGHT, this);
     for (const Page& page : pages) m_panel->CheckCharWdgt(page.char_id);
-    m_panel->RaiseSpeech(SpeaksOfField(type));
+    m_panel->RaiseSpeech(IsSpeechRaised(type));
     GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::TUTORIAL, IsModal(type) ? As::STILL_POP_UP : As::OVERLAY);
     if (IsModal(type) && GameStates::Get().IsTutorialPlaying()) hide_tutorial_overlay();
 }

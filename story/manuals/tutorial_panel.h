@@ -21,7 +21,7 @@ public:
     // Begins to type the page's text.
     void UpdateViewForTutorial(const GameData::TutorialFileData::TutorialDataRow& page) const;
     void FinishText() const;
-    // Moves the speech box above the cells of the party editor, or back to the foot of the screen.
+    // Moves the speech box to the top of the screen, or back to its foot.
     void RaiseSpeech(bool raised) const;
     // Without a texture the video's frame is hidden.
     void ShowVideo(AssetRef<Texture> texture) const;
