@@ -203,4 +203,22 @@ TEST_F(TutorialTest, AGuideLessonThatIsStillOpenAfterTheFirstChapterEndsOnTheMap
     player.Finish();
 }
 
+TEST_F(TutorialTest, AFingerCanLeadFromABattlesResultToTheMap) {
+    player.Play(R"(account novice
+                   tap btn_image_adventure
+                   tap btn_entrance
+                   read
+                   tap btn_confirm
+                   tap btn_easy_set
+                   tap btn_type_0
+                   expect panel FIRST_CLEAR within 600
+                   confirm)");
+    TutorialMgr::inst()->Open();
+    SetShown(&Overlay(), true);
+    Overlay().FocusOnMotion(Kind::BATTLE_RESULT, "grp_buttons/grp_bottom_1/btn_3");
+    Overlay().ButtonMotion("OnButtonStageResultBack", false, [] { SetShown(&Overlay(), false); });
+    player.Play("tap dummy_focus/btn_3 \n expect panel CHAPTER_MAP");
+    player.Finish();
+}
+
 }  // namespace
