@@ -40,6 +40,7 @@ constexpr double LONGEST_MOTION = 2;
 constexpr std::string_view TRANSPORT_ERROR = "Request Finished with Error!";
 constexpr std::string_view TIME_OUT = "Timed Out!";
 constexpr std::string_view DOWNLOAD_ERROR = "Raise Error";
+constexpr std::string_view SHOP_ERROR = "Error, Result : ";
 
 std::string Joined(const auto& texts, std::string_view between) {
     std::string joined;
@@ -273,8 +274,10 @@ int Driver::TimesSent(std::string_view path) {
 
 void Driver::CheckSoFar() {
     for (const std::string& path : m_failed_paths) {
-        for (const std::string_view part : {std::string_view(path), TRANSPORT_ERROR, TIME_OUT, DOWNLOAD_ERROR})
+        for (const std::string_view part :
+             {std::string_view(path), TRANSPORT_ERROR, TIME_OUT, DOWNLOAD_ERROR, SHOP_ERROR}) {
             TakeErrors(part);
+        }
     }
     if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
     if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
