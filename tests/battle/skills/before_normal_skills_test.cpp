@@ -265,6 +265,10 @@ TEST(BeforeNormalSkills, HarmTheirOwnSide) {
          {Wide(), With(102, &Fighter::id, DEALER), With(1, &Fighter::dp, 100)},
          "hit(1 125) hit(101 100) hit(102 100)"},
         {"BeBefNor_SelfDmg_With_Curse 25%", {Has(101, CURSE), With(1, &Fighter::dp, 100)}, "hit(1 250) hit(101 100)"},
+        // Who falls to its own hand turns against its killer, and so the attack hits nobody.
+        {"BeBefNor_SelfDmg_With_Curse 100% & BeOnDeath_Revive 50%",
+         {Has(101, CURSE), Attack(), Answer()},
+         "hit(1 1000) | as 8 revive(1) => 1.hp=500"},
         {"BeBefNor_Stun_Ally_With_Supporter 2",
          {Wide(), Gone(3), Gone(4)},
          "before{+STUN@1 +STUN@2} hit(101 100) hit(102 100) => 1: STUN()x2, 2: STUN()x2"},
