@@ -207,15 +207,6 @@ BeUser* BattleCaster::GetUserBySide(BE_CHAR_SIDE side) const {
     return FindFirst(*m_world.m_l_users, [&](const BeUser& user) { return user.m_side == side; });
 }
 
-BeUser* BattleCaster::GetUserById(std::string_view user_id) const {
-    if (!m_world.m_l_users) return nullptr;
-    return FindFirst(*m_world.m_l_users, [&](const BeUser& user) { return user.m_user_id == user_id; });
-}
-
-bool BattleCaster::IsInArea(int x, int y) {
-    return x >= 0 && y >= 0 && x < DEFAULT_BATTLE_FIELD_WIDTH && y < DEFAULT_BATTLE_FIELD_HEIGHT;
-}
-
 CellList BattleCaster::GetAoeCoords(int aoe_id, NPoint centerPoint, CHAR_DIR direction) const {
     const GameData::JoAoeRow* area = m_lgd->GetAoeData(aoe_id);
     if (!area) throw std::runtime_error(Text::Fill("AOE Data is Not Exists key : {0}", aoe_id));

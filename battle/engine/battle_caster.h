@@ -2,10 +2,8 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <optional>
 #include <span>
-#include <string>
 #include <string_view>
 
 #include "battle/engine/battle_random.h"
@@ -76,7 +74,6 @@ public:
     const ActiveSkillList& m_l_enemy_active_skills() const { return m_world.m_l_enemy_active; }
     std::span<const BCharOpenParam> m_l_ally_param() const { return m_world.Records(BE_CHAR_SIDE::ALLY); }
     std::span<const BCharOpenParam> m_l_enemies_param() const { return m_world.Records(BE_CHAR_SIDE::ENEMY); }
-    PathFinder& m_path_finder() { return m_world.m_path_finder; }
     int& m_n_last_target_instance_id() { return m_world.m_n_last_target_instance_id; }
     bool& m_b_is_auto_battle() { return m_world.m_b_is_auto_battle; }
     int m_n_stage_db_id() const { return m_world.m_n_stage_db_id; }
@@ -110,11 +107,8 @@ public:
     BeChar& GetNewBeChar(BE_CHAR_SIDE side);
     void RemoveBCharInTokenList(BeChar& target);
 
-    // Users.
-
-    std::shared_ptr<BeUser> GetEmptyUser() { return m_world.GetRecycledBeUser(); }
+    // The first user on that side, or null.
     BeUser* GetUserBySide(BE_CHAR_SIDE side) const;
-    BeUser* GetUserById(std::string_view user_id) const;
 
     // The field. A world without a seed counts as not opened, and has the default size.
 
@@ -122,8 +116,6 @@ public:
     int gridHeight() const { return RandomSeed() != 0 ? m_world.m_n_battle_field_height : DEFAULT_BATTLE_FIELD_HEIGHT; }
     int spawnArea() const { return RandomSeed() != 0 ? m_world.m_n_spawn_area : DEFAULT_BATTLE_SPAWN_AREA; }
     bool IsInBattleField(int x, int y) const { return x >= 0 && y >= 0 && x < gridWidth() && y < gridHeight(); }
-    // The same for the field of the default size.
-    static bool IsInArea(int x, int y);
     // The cells of a shape, turned by the facing, that lie on the centre's half of the field. Throws for an unknown id.
     CellList GetAoeCoords(int aoe_id, NPoint centerPoint, CHAR_DIR direction) const;
     CellList GetAoeCoords(std::span<const NPoint> aoePoints, NPoint centerPoint, CHAR_DIR direction) const;
@@ -176,8 +168,6 @@ public:
     bool m_b_pause_battle = false;
     // GetOnlyResult, too, logs the world to its handle.
     bool m_b_battle_log = false;
-    // Gives the text of a status by its key in the locale sheet ALTERED_STATUS_TEXT.
-    std::function<std::string(int locale_id)> m_status_text;
 
 private:
     void OpenChecked(const BattleOpenParam& param);

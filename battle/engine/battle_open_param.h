@@ -62,8 +62,6 @@ struct BattleOpenParam {
     bool b_use_network = false;
     bool b_is_pvp = false;
     GAME_STATE_TYPE state_after_battle{};
-    bool b_is_replay = false;
-    SharedList<int> arr_active_skill_ids;
     bool b_only_result = false;
     bool b_ignore_cri = false;
 };

@@ -28,14 +28,4 @@ float BCharOpenParam::GetFloatStat(Stat stat) const {
     return entry == m_l_stat_param.end() ? -1.0f : entry->m_f_value;
 }
 
-int BCharOpenParam::GetArtiMatchCount(GameData::ArtifactType type) const {
-    const size_t index = static_cast<size_t>(type);
-    return index < m_l_arti_param.size() ? m_l_arti_param[index].m_n_match : -1;
-}
-
-std::string BeActiveNetParam::ToString() const {
-    return Text::Fill("UserID : {0}, ActiveInstanceID : {1}, SceneCount : {2}", m_user_id, m_active_id,
-                      m_req_scene_count);
-}
-
 }  // namespace BattleEngine

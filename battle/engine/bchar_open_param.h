@@ -35,11 +35,6 @@ struct BCharOpenParam {
     int GetIntStat(Stat stat) const;
     float GetFloatStat(Stat stat) const;
 
-    // The match count of the artifact of that type, or -1 when there is no such entry.
-    int GetArtiMatchCount(GameData::ArtifactType type) const;
-
-    void ChangePosition(NPoint wantPos) { m_pos = wantPos; }
-
     // 0 marks an empty slot, which opens no character but uses up an instance id.
     int m_n_db_id = 0;
     NPoint m_pos;
@@ -67,19 +62,6 @@ struct BCharOpenParam {
     CharBattleType m_battle_type = CharBattleType::NONE;
     bool m_b_is_world_boss = false;
     bool m_b_is_raid_boss = false;
-};
-
-// An active skill as it would travel between two players. The engine itself makes none.
-struct BeActiveNetParam {
-    std::string ToString() const;
-
-    int m_req_scene_count = 0;
-    BE_CHAR_SIDE m_user_side = BE_CHAR_SIDE::ALLY;
-    std::string m_user_id;
-    int m_active_id = 0;
-    NPoint m_center_point;
-    int m_n_bchar_inst_id = 0;
-    int m_n_need_mana = 0;
 };
 
 }  // namespace BattleEngine

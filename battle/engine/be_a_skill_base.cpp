@@ -52,8 +52,4 @@ void BeASkillBase::SetReserve() {
     totalUsedMana = WrapAdd(totalUsedMana, m_n_reserved_mana);
 }
 
-const std::string& BeASkillBase::ToString() const {
-    return m_skill_data->logic_script_name;
-}
-
 }  // namespace BattleEngine

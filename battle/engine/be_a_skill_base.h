@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 
 #include "battle/engine/be_skill_base.h"
 
@@ -38,9 +37,6 @@ public:
 
     void SetInCoolTime() { inCoolTime = true; }
     void SetOutCoolTime() { inCoolTime = false; }
-
-    // Its script name.
-    const std::string& ToString() const;
 
     // Its own descriptor, and the parts of it that are shown before and after the cast.
     MSkillDesc& Desc() const { return *m_skill_desc; }

@@ -50,12 +50,12 @@ void BeChar::OpenForDummy(int inst_id, BattleCaster& bc, NPoint position, BE_CHA
 }
 
 void BeChar::Place(int inst_id, BattleCaster& bc, NPoint position, BE_CHAR_SIDE side) {
-    Reset();
+    Close();
     instanceId = inst_id;
     m_battle_caster = &bc;
     m_side = side;
     m_dir = side == BE_CHAR_SIDE::ALLY ? CHAR_DIR::EAST : CHAR_DIR::WEST;
-    RePosition(position);
+    m_current_position = position;
 }
 
 void BeChar::OpenStats(const BCharOpenParam& bcparam) {
@@ -82,17 +82,7 @@ void BeChar::ApplyStartHpPerc(float f_hp_perc) {
     m_stat_cur_HP = f_hp_perc >= 1 ? m_stat_max_HP : RoundUp(static_cast<float>(m_stat_max_HP) * f_hp_perc);
 }
 
-void BeChar::RePosition(NPoint point) {
-    m_current_position = point;
-    m_battle_caster->m_path_finder().ChangeWalkable(point, false);
-}
-
 void BeChar::Close() {
-    if (m_battle_caster) m_battle_caster->m_path_finder().ChangeWalkable(m_current_position, true);
-    Reset();
-}
-
-void BeChar::Reset() {
     static_cast<BeCharValues&>(*this) = {};
     m_l_bepskill.clear();
     m_l_appendix_skill.clear();

@@ -124,9 +124,9 @@ public:
     // Makes the base HP its maximum, and this share of that its current HP.
     void ApplyStartHpPerc(float f_hp_perc);
     void SetInBattle() { m_b_is_in_battle = true; }
-    void RePosition(NPoint point);
+    void RePosition(NPoint point) { m_current_position = point; }
     void SaveCurrentPhase() { m_prev_phase = m_phase; }
-    // Frees its cell and forgets everything. Statuses are dropped without being dismissed.
+    // Forgets everything. Statuses are dropped without being dismissed.
     void Close();
 
     NPoint position() const { return m_current_position; }
@@ -239,8 +239,7 @@ public:
     // Files an opened skill by its type, at the end of its list or at the front.
     void RegistSkill(BeSkillBase& skillbase, bool b_need_regist_first = false);
     void UnRegistSkill(BeSkillBase& skillbase);
-    // Whether the passive list holds a skill of that type, and whether one of them may fire now.
-    bool HasSkill(BE_SKILL_TYPE type) const;
+    // Whether the passive list holds a skill of that type that may fire now.
     bool CheckSkillEmittable(BE_SKILL_TYPE type) const;
 
     // Each of these casts, and returns the descriptor to be shown or null. Birth skills leave theirs with the rule.
@@ -262,7 +261,6 @@ public:
     // What a heal of this amount comes to under its INC_RECOVERY statuses.
     int ScaledRecovery(int amount) const;
     void AddTotalDamage(int64_t n_damage) { totalDamage += n_damage; }
-    void ResetTotalDamage() { totalDamage = 0; }
 
     // Takes one charge from its first count shield.
     void UseCountShield();
@@ -291,7 +289,6 @@ public:
     std::vector<AppliedResurrection> m_l_applied_resurrection_as;
 
 private:
-    void Reset();
     void Place(int inst_id, BattleCaster& bc, NPoint position, BE_CHAR_SIDE side);
     void OpenStats(const BCharOpenParam& bcparam);
 

@@ -186,7 +186,6 @@ void BeChar::DeathBChar() {
     m_b_is_in_battle = false;
     ResetAllAlteredStatus();
     m_battle_caster->RemoveBCharInTokenList(*this);
-    m_battle_caster->m_path_finder().ChangeWalkable(m_current_position, true);
     m_stat_combo_point = 0;
 }
 

@@ -113,10 +113,6 @@ void BeChar::UnRegistSkill(BeSkillBase& skillbase) {
     std::erase_if(m_l_bepskill, is_it);
 }
 
-bool BeChar::HasSkill(BE_SKILL_TYPE type) const {
-    return FindFirst(m_l_bepskill, [&](const BePSkillBase& skill) { return skill.m_type == type; });
-}
-
 bool BeChar::CheckSkillEmittable(BE_SKILL_TYPE type) const {
     return FindFirst(m_l_bepskill,
                      [&](const BePSkillBase& skill) { return skill.m_type == type && skill.IsEmittable(); });

@@ -256,11 +256,6 @@ void BeRuleBase::ForceGameEnd(BATTLE_RESULT result) {
     Finish(result);
 }
 
-BATTLE_RESULT BeRuleBase::GetResultForForceEnd(int64_t n_ally_point, int64_t n_enemy_point) {
-    if (n_ally_point == n_enemy_point) return BATTLE_RESULT::NONE;
-    return n_ally_point > n_enemy_point ? BATTLE_RESULT::WIN : BATTLE_RESULT::LOSE;
-}
-
 void BeRuleBase::Finish(BATTLE_RESULT result) {
     m_be_phase = BE_PHASE::FINISH;
     m_be_result = result;
@@ -338,7 +333,6 @@ void BeRuleBase::Recycle() {
     m_be_phase = BE_PHASE::START;
     m_be_result = BATTLE_RESULT::NONE;
     totalPassedTurn = m_n_last_turn_index = m_n_passed_turn_count_for_mana_regen = m_round_steps = 0;
-    m_n_last_emitted_ally_active_index = m_n_last_emitted_enemy_active_index = 0;
     m_l_reserve_active_skills.clear();
     m_l_reserve_active_ids_cur_turn.clear();
     m_l_birth_appear_skill_desc.clear();

@@ -28,8 +28,6 @@ public:
     void PhaseOver(BeChar& bChar);
     // Ends the battle now: the losing side dies, and the next step reports the end.
     void ForceGameEnd(BATTLE_RESULT result);
-    // The result by points: NONE for a tie.
-    static BATTLE_RESULT GetResultForForceEnd(int64_t n_ally_point, int64_t n_enemy_point);
     // The stars that the result has earned, 0 to 3.
     int GetStarCount() const;
     // Keeps the place of the current turn in the token list when the target is about to leave it.
@@ -61,8 +59,6 @@ public:
     void CheckActiveSkillCoolTime(BE_CHAR_SIDE side);
     // Sorts a side's active skills into the order in which they are shown and automatically chosen.
     void ReorderActiveSkill(BE_CHAR_SIDE side);
-    // The next ready skill of a side from the one picked last, aimed at its target; null when it cannot be cast.
-    BeASkillBase* PickRandomActiveSkill(BE_CHAR_SIDE ownSide);
     // Clears the motion flag of the first active skill of that side with that row.
     void EndActiveSkillMotion(BE_CHAR_SIDE side, int skill_db_id);
 
@@ -73,8 +69,6 @@ public:
     void RecoveryMana(BE_CHAR_SIDE wantSide, int wantManaCount);
     // Adds mana to a coming regeneration: 0 is the next one. An empty place ahead of it holds it up.
     void AddExtraManaRegen(int n_want_mana_count, BE_CHAR_SIDE side, int n_want_turn_from_next);
-
-    int lastTurnIndex() const { return m_n_last_turn_index; }
 
     BE_PHASE m_be_phase = BE_PHASE::START;
     BATTLE_RESULT m_be_result = BATTLE_RESULT::NONE;
@@ -158,14 +152,11 @@ private:
     int TakeExtraRegen(BE_CHAR_SIDE side);
     void ResetExtraRegenList(BE_CHAR_SIDE side);
     std::vector<int>& ExtraRegenList(BE_CHAR_SIDE side);
-    int& LastEmittedIndex(BE_CHAR_SIDE side);
 
     // The place in the token list of the character whose turn began last.
     int m_n_last_turn_index = 0;
     int m_round_steps = 0;
     int m_n_passed_turn_count_for_mana_regen = 0;
-    int m_n_last_emitted_ally_active_index = 0;
-    int m_n_last_emitted_enemy_active_index = 0;
     // Extra mana for the coming regenerations, the next one first.
     std::vector<int> m_l_extra_regen_mana_ally;
     std::vector<int> m_l_extra_regen_mana_enemy;

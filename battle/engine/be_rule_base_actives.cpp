@@ -123,20 +123,6 @@ bool BeRuleBase::PlaysAutomatically(BE_CHAR_SIDE side) const {
     return !user || user->m_b_is_ai;
 }
 
-BeASkillBase* BeRuleBase::PickRandomActiveSkill(BE_CHAR_SIDE ownSide) {
-    const ActiveSkillList& skills = beWorld.Actives(ownSide);
-    const int count = static_cast<int>(skills.size());
-    int& last_index = LastEmittedIndex(ownSide);
-    for (int i = 0; i < count; ++i) {
-        const int index = (last_index + i) % count;
-        BeASkillBase& skill = *skills[index];
-        if (!CanBeReserved(skill)) continue;
-        last_index = index;
-        return skill.IsManaEnough() && Aim(skill) ? &skill : nullptr;
-    }
-    return nullptr;
-}
-
 // Gives the skill a new main target, if there is one.
 bool BeRuleBase::Aim(BeASkillBase& skill) const {
     BeChar* target = FindMainTargetForActiveSkill(skill);
@@ -178,7 +164,6 @@ void BeRuleBase::CheckActiveSkillCoolTime(BE_CHAR_SIDE side) {
         if (HasLivingOwner(*skill)) skill->SetOutCoolTime();
     }
     Report().OnUpdateActiveThumbs(side == BE_CHAR_SIDE::ALLY);
-    LastEmittedIndex(side) = 0;
 }
 
 void BeRuleBase::ReorderActiveSkill(BE_CHAR_SIDE side) {
@@ -194,10 +179,6 @@ void BeRuleBase::ReorderActiveSkill(BE_CHAR_SIDE side) {
         const int reserved_as = rank == Reserved ? m_l_reserve_active_ids_cur_turn.IndexOf(skill.m_n_inst_id) : 0;
         return std::tuple(!skill.m_b_is_motion_playing, rank, reserved_as, skill.m_n_skill_order);
     });
-}
-
-int& BeRuleBase::LastEmittedIndex(BE_CHAR_SIDE side) {
-    return side == BE_CHAR_SIDE::ALLY ? m_n_last_emitted_ally_active_index : m_n_last_emitted_enemy_active_index;
 }
 
 void BeRuleBase::UseMana(int want_mana, BE_CHAR_SIDE want_side) {

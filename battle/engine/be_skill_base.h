@@ -178,8 +178,6 @@ public:
     int m_n_enemy_aoe_id = 0;
     // An active skill's own descriptor, used again for every cast; none for the other kinds.
     Ref<MSkillDesc> m_skill_desc;
-    // A counter that members may keep between calls.
-    int m_cached_hit_count = 0;
     int totalCastedCount = 0;
 
 protected:

@@ -21,20 +21,12 @@ int EndRoundOf(BATTLE_TYPE type, const GameData::JoConstDataRow& constants) {
     }
 }
 
-template <class T>
-T TakeLast(std::vector<T>& pool) {
-    T last = std::move(pool.back());
-    pool.pop_back();
-    return last;
-}
-
 }  // namespace
 
 BeWorld::BeWorld() {
     for (int i = 0; i < MAX_POOL_BECHAR_COUNT; ++i) {
         m_bechar_pool.push_back(m_all_chars.emplace_back(std::make_unique<BeChar>()).get());
     }
-    m_beuser_pool.reserve(MAX_POOL_BEUSER_COUNT);
 }
 
 void BeWorld::Open(const BattleOpenParam& param) {
@@ -55,9 +47,6 @@ void BeWorld::Open(const BattleOpenParam& param) {
     m_n_battle_field_width = param.battleFieldWidth;
     m_n_battle_field_height = param.battleFieldHeight;
     m_n_spawn_area = param.spawnArea;
-    if (m_n_battle_field_width > 0 && m_n_battle_field_height > 0 && m_n_spawn_area > 0) {
-        m_path_finder.SetCustomBattleField(m_n_battle_field_width, m_n_battle_field_height);
-    }
 
     m_n_mana_regen_duration = param.manaRegenDuration;
     m_n_mana_regen_count = param.manaRegenCount;
@@ -102,7 +91,6 @@ void BeWorld::Recycle() {
     m_l_token_chars.clear();
     m_l_ally_active.clear();
     m_l_enemy_active.clear();
-    m_path_finder.Close();
 
     m_n_stage_db_id = m_n_random_seed = 0;
     m_n_battle_field_width = m_n_battle_field_height = m_n_spawn_area = 0;
@@ -116,11 +104,10 @@ void BeWorld::Recycle() {
 }
 
 BeChar& BeWorld::GetRecycledBeChar() {
-    return m_bechar_pool.empty() ? *m_all_chars.emplace_back(std::make_unique<BeChar>()) : *TakeLast(m_bechar_pool);
-}
-
-std::shared_ptr<BeUser> BeWorld::GetRecycledBeUser() {
-    return m_beuser_pool.empty() ? std::make_shared<BeUser>() : TakeLast(m_beuser_pool);
+    if (m_bechar_pool.empty()) return *m_all_chars.emplace_back(std::make_unique<BeChar>());
+    BeChar& last = *m_bechar_pool.back();
+    m_bechar_pool.pop_back();
+    return last;
 }
 
 void BeWorld::RecycleBeChar(BeChar& bchar) {
@@ -130,10 +117,7 @@ void BeWorld::RecycleBeChar(BeChar& bchar) {
 
 void BeWorld::RecycleBeUser() {
     if (!m_l_users) return;
-    for (const std::shared_ptr<BeUser>& user : *m_l_users) {
-        user->Recycle();
-        m_beuser_pool.push_back(user);
-    }
+    for (const std::shared_ptr<BeUser>& user : *m_l_users) user->Recycle();
     m_l_users->clear();
     m_l_users = nullptr;
 }

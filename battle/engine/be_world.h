@@ -9,14 +9,13 @@
 #include "battle/engine/battle_open_param.h"
 #include "battle/engine/be_a_skill_base.h"
 #include "battle/engine/be_char.h"
-#include "battle/engine/path_finder.h"
 
 namespace BattleEngine {
 
 using ActiveSkillList = std::vector<Ref<BeASkillBase>>;
 
 // Both sides with their mana and active skills, the turn order, the counters, and the limits that end a battle. One
-// world serves all battles of its caster and keeps the characters and users that they use again and again.
+// world serves all battles of its caster and keeps the characters that they use again and again.
 class BeWorld {
 public:
     static constexpr int GRID_W = GRID_COLUMNS;
@@ -24,19 +23,17 @@ public:
     static constexpr int SPAWN_AREA_X = 5;
     static constexpr int SPAWN_AREA_Y = 3;
     static constexpr int MAX_POOL_BECHAR_COUNT = 14;
-    static constexpr int MAX_POOL_BEUSER_COUNT = 5;
 
     BeWorld();
 
     // Takes over the settings of a checked record. The characters are opened by the rule.
     void Open(const BattleOpenParam& param);
 
-    // Returns characters and users to their pools and sets the counters back.
+    // Returns the characters to their pool, lets go of the users, and sets the counters back.
     void Recycle();
 
-    // A closed character or a user from the pool, or a new one when the pool is empty.
+    // A closed character from the pool, or a new one when the pool is empty.
     BeChar& GetRecycledBeChar();
-    std::shared_ptr<BeUser> GetRecycledBeUser();
 
     // Closes a character and returns it to the pool. The caller takes it off its lists.
     void RecycleBeChar(BeChar& bchar);
@@ -64,7 +61,6 @@ public:
     SharedList<BCharOpenParam> m_l_enemies_param;
     ActiveSkillList m_l_ally_active;
     ActiveSkillList m_l_enemy_active;
-    PathFinder m_path_finder{GRID_W, GRID_H};
 
     BattleRule m_battle_rule = BattleRule::LANE;
     BATTLE_TYPE m_battle_type = BATTLE_TYPE::EXERCISE;
@@ -111,7 +107,6 @@ private:
 
     std::vector<std::unique_ptr<BeChar>> m_all_chars;
     std::vector<BeChar*> m_bechar_pool;
-    std::vector<std::shared_ptr<BeUser>> m_beuser_pool;
 };
 
 }  // namespace BattleEngine

@@ -38,8 +38,6 @@ struct MDamageDesc {
     DAMAGE_TYPE m_type = DAMAGE_TYPE::NORMAL;
     bool m_target_is_dead = false;
     int m_dst_inst_id = 0;
-    // Never filled: a reflection is a record of its own.
-    int m_reflection_dmg = 0;
     bool m_b_critical = false;
     bool m_b_is_guarded = false;
     // A defence against jump or back attacks lowered the damage.

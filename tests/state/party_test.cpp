@@ -186,7 +186,7 @@ TEST_F(Party, TheEngineFightsWithItsRecordsAgainstABot) {
     Equip();
     std::vector<BCharOpenParam> bot = GetBCharOpenParamsFromBot(1);
     EXPECT_EQ(bot.at(0).m_n_star, Tables().GetCharAllyData(bot[0].m_n_db_id)->star);
-    for (BCharOpenParam& member : bot) member.ChangePosition(member.m_pos.Mirrored());
+    for (BCharOpenParam& member : bot) member.m_pos = member.m_pos.Mirrored();
     BattleOpenParam battle;
     battle.rule = BattleRule::LANE;
     battle.battle_type = BATTLE_TYPE::ARENA;

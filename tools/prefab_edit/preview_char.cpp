@@ -112,6 +112,5 @@ void PreviewChar::MoveView() const {
 void PreviewChar::Move() const {
     MoveView();
     m_view->SetLastTile(GridMgr::inst()->GetTile(Point()));
-    Caster().m_path_finder().ChangeWalkable(Character()->position(), true);
     Character()->RePosition(Point());
 }

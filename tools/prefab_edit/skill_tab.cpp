@@ -169,7 +169,6 @@ void PrefabEdit::ResetSkill() {
     m_player.m_prf_name = m_player.TemplateOfTables();
     m_player.m_size = 1;
 
-    Caster().m_path_finder().ResetNodes();
     BeChar* const leaving[] = {m_player.Character(), m_enemy.Character()};
     Caster().Report().OnDisAppear(leaving);
     m_player.LoadCharacter(player);

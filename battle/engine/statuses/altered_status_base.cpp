@@ -5,7 +5,6 @@
 
 #include "base/log.h"
 #include "battle/engine/battle_caster.h"
-#include "battle/engine/statuses/status_catalogue.h"
 #include "data/local_game_data.h"
 
 namespace BattleEngine {
@@ -99,24 +98,6 @@ std::optional<MDamageDesc> AlteredStatusBase::RunOut() {
 std::optional<MDamageDesc> AlteredStatusBase::DismissWithDamage() {
     Dismiss();
     return std::nullopt;
-}
-
-std::string AlteredStatusBase::GetDescription() const {
-    return m_row && m_bc->m_status_text ? m_bc->m_status_text(m_row->locale_id) : std::string();
-}
-
-std::string AlteredStatusBase::ToString() const {
-    return std::string(StatusClassName(m_type));
-}
-
-void AlteredStatusBase::OnLogDot() const {
-    const BeChar& holder = *m_src_char;
-    IMotionHandle& handle = m_bc->Report();
-    handle.OnLog("<<<Dot 상태이상 START>>>");
-    handle.OnLog(Text::Fill("[{5}] Char DB id [{0}], INST id [{1}], Dot로 인한 데미지 [{2}],HP: [{3}] -> [{4}]\n",
-                            holder.m_n_db_id, holder.instanceId, m_n_value, WrapAdd(holder.m_stat_cur_HP, m_n_value),
-                            holder.m_stat_cur_HP, holder.m_side));
-    handle.OnLog("<<<Dot 상태이상 FINISH>>>");
 }
 
 }  // namespace BattleEngine

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 
 #include "base/numbers.h"
 #include "battle/engine/skill_desc.h"
@@ -61,17 +60,6 @@ public:
     bool IsInfinite() const { return HasCategory(AlteredStatusCategory::INFINITY_); }
     // Whether it counts down and ticks at the start of turns, rather than counting down at their end.
     bool IsTicking() const { return HasCategory(AlteredStatusCategory::DOT | AlteredStatusCategory::HEAL); }
-
-    void AccumulateValue(int value) { m_n_value = WrapAdd(m_n_value, value); }
-
-    // Its locale text, through the caster's look-up.
-    std::string GetDescription() const;
-
-    // The name of its class without "AlteredStatus", such as "BurnEx".
-    std::string ToString() const;
-
-    // Writes its last tick to the handle's log.
-    void OnLogDot() const;
 
     const AlteredStatusType m_type;
     AlteredStatusCategory m_category;

@@ -11,16 +11,15 @@ namespace {
 
 struct StatusClass {
     AlteredStatusType type = AlteredStatusType::NONE;
-    std::string_view name;
     AlteredStatusBase& (*make)(Pool& pool) = nullptr;
 };
 
 template <class Status>
-constexpr StatusClass Entry(std::string_view name) {
-    return {Status::TYPE, name, [](Pool& pool) -> AlteredStatusBase& { return pool.Make<Status>(); }};
+constexpr StatusClass Entry() {
+    return {Status::TYPE, [](Pool& pool) -> AlteredStatusBase& { return pool.Make<Status>(); }};
 }
 
-#define STATUS(Name) Entry<AlteredStatus##Name>(#Name)
+#define STATUS(Name) Entry<AlteredStatus##Name>()
 
 constexpr StatusClass CLASSES[] = {
     STATUS(ActiveOnly),
@@ -151,10 +150,6 @@ AlteredStatusBase& MakeStatus(AlteredStatusType type, Pool& pool) {
     const StatusClass& entry = CLASS_BY_TYPE.at(NumberOf(type));
     if (!entry.make) throw std::logic_error(Text::Fill("Status {0} has no class", type));
     return entry.make(pool);
-}
-
-std::string_view StatusClassName(AlteredStatusType type) {
-    return CLASS_BY_TYPE.at(NumberOf(type)).name;
 }
 
 }  // namespace BattleEngine

@@ -12,7 +12,4 @@ namespace BattleEngine {
 // A new, unopened status of that type, with 0 for all that its constructor takes. Throws for a type without a class.
 AlteredStatusBase& MakeStatus(AlteredStatusType type, Pool& pool);
 
-// The name of a type's class without "AlteredStatus"; empty when it has none.
-std::string_view StatusClassName(AlteredStatusType type);
-
 }  // namespace BattleEngine

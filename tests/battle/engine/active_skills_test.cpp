@@ -18,7 +18,7 @@ protected:
             return fighters;
         };
         caster.Recycle();
-        const std::shared_ptr<BeUser> enemy = caster.GetEmptyUser();
+        const std::shared_ptr<BeUser> enemy = std::make_shared<BeUser>();
         enemy->m_side = ENEMY;
         enemy->m_b_is_ai = enemy_is_ai;
         param.l_users = Share(std::vector{enemy});

@@ -131,20 +131,18 @@ TEST_F(Opening, KeepsTheBirthSkillsThatHaveSomethingToShow) {
     EXPECT_THAT(caster.Rule().m_l_birth_appear_skill_desc, IsEmpty());
 }
 
-TEST_F(Opening, TakesTheCallersUsersBackWhenItCloses) {
-    const std::shared_ptr<BeUser> user = caster.GetEmptyUser();
-    user->m_user_id = "rival";
+TEST_F(Opening, LetsGoOfTheCallersUsersWhenItCloses) {
+    const auto user = std::make_shared<BeUser>();
     user->m_side = ENEMY;
     user->m_b_is_ai = true;
     param.l_users = Share(std::vector{user});
     OpenDuel();
-    EXPECT_EQ(caster.GetUserById("rival"), user.get());
+    EXPECT_EQ(caster.GetUserBySide(ENEMY), user.get());
     EXPECT_EQ(caster.GetUserBySide(ALLY), nullptr);
 
     caster.Close();
     EXPECT_THAT(*param.l_users, IsEmpty());
     EXPECT_FALSE(user->m_b_is_ai);
-    EXPECT_EQ(caster.GetEmptyUser(), user);
     EXPECT_EQ(param.l_allies_param->size(), 1u);
 }
 
@@ -154,20 +152,6 @@ TEST_F(Opening, ForgetsAJudgementThatCameAfterTheLastBattle) {
     caster.ApplyJudgeGame(BATTLE_RESULT::WIN);
     caster.Open(param);
     EXPECT_EQ(caster.m_result(), BATTLE_RESULT::NONE);
-}
-
-TEST_F(Opening, MarksTheGridAndClearsItAgain) {
-    param.battleFieldWidth = 8;
-    OpenDuel({.ap = 1000});
-    PathFinder& grid = caster.m_path_finder();
-    for (NPoint blocked : {NPoint(0, 0), {9, 2}, {4, 1}, {5, 1}, {-1, 0}, {3, 3}}) {
-        EXPECT_FALSE(grid.IsWalkablAt(blocked));
-    }
-    EXPECT_TRUE(grid.IsWalkablAt({1, 0}) && grid.IsWalkablAt({8, 2}));
-    RunUntil("gone");
-    EXPECT_TRUE(grid.IsWalkablAt({5, 1}));
-    caster.Close();
-    EXPECT_TRUE(grid.IsWalkablAt({0, 0}) && grid.IsWalkablAt({4, 1}));
 }
 
 TEST_F(Opening, LetsToolsPlaceAndRemoveCharacters) {

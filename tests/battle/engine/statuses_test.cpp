@@ -274,12 +274,5 @@ TEST_F(AlteredStatuses, ResurrectionWorksOnceForEachGiver) {
     EXPECT_EQ(caster.m_result(), BATTLE_RESULT::WIN);
 }
 
-TEST_F(AlteredStatuses, AreDescribedThroughTheLookUpThatWasHandedIn) {
-    caster.m_status_text = [](int key) { return Text::Fill("text {0}", key); };
-    OpenDuel();
-    EXPECT_EQ(Give(1, Status::BURN_EX)->GetDescription(), "text 57");
-    EXPECT_EQ(Give(1, Status::ALL_BAN_IMMUNITY)->ToString(), "BanImmunity");
-}
-
 }  // namespace
 }  // namespace BattleEngine
