@@ -38,6 +38,7 @@ void TutorialPanel::FinishText() const {
 void TutorialPanel::RaiseSpeech(bool raised) const {
     constexpr Vec3 RISE{0, 672, 0};
     m_speech->GetNode().SetLocalPosition(raised ? m_speech_place + RISE : m_speech_place);
+    SetShown(m_shade, raised);
 }
 
 void TutorialPanel::ShowVideo(AssetRef<Texture> texture) const {

@@ -21,7 +21,7 @@ public:
     // Begins to type the page's text.
     void UpdateViewForTutorial(const GameData::TutorialFileData::TutorialDataRow& page) const;
     void FinishText() const;
-    // Moves the speech box to the top of the screen, or back to its foot.
+    // Moves the speech box to the top of the screen, which darkens, or back to its foot.
     void RaiseSpeech(bool raised) const;
     // Without a texture the video's frame is hidden.
     void ShowVideo(AssetRef<Texture> texture) const;
@@ -40,6 +40,7 @@ private:
     Ref<Sprite> NODE(m_screen_shot, "spr_screen_shot");
     Ref<StandingFigures> NODE(m_figures, "grp_dummy");
     Ref<SpeechBox> NODE(m_speech, "wdgt_center_bottom");
+    Ref<Node> NODE(m_shade, "spr_shade");
 
     Vec3 m_speech_place;
 };
