@@ -1,10 +1,13 @@
 // From the login to the lobby, against the stand-in.
+#include "base/locale_ruler.h"
 #include "base/record_json.h"
+#include "base/record_tools.h"
 #include "base/utility_time.h"
 #include "net/account_requests.h"
 #include "net/blob_requests.h"
 #include "net/lobby_requests.h"
 #include "net/session_requests.h"
+#include "platform/native/notifier.h"
 #include "protocol/attendance.h"
 #include "state/content_open.h"
 #include "tests/support/game/game_test.h"
@@ -12,9 +15,11 @@
 namespace {
 
 using namespace protos;
+using testing::_;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Pair;
 
 class Lobby : public GameTest {
 protected:
@@ -100,6 +105,35 @@ TEST_F(Lobby, AttendancePaysOnceAGameDay) {
     EXPECT_GE(Player().m_inven_revision, revision);
     EXPECT_EQ(Await(ReqAttendance()).Code(), ResultCode::ATTENDANCE_ALREADY);
     ExpectAgreement();
+}
+
+TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
+    const auto reminders = [] {
+        std::map<int, std::string> titles;
+        for (const LocalNotification& meal : Notifier::Scheduled()) titles[meal.id] = meal.title;
+        return titles;
+    };
+    EnterLobby("novice");
+    EXPECT_THAT(reminders(), ElementsAre(Pair(1, LocaleText(LocaleSheet::UI_TEXT, 101)), Pair(2, _), Pair(3, _),
+                                         Pair(4, LocaleText(LocaleSheet::UI_TEXT, 107))));
+    LocalData().m_b_not_push_remote_night = true;
+    LocalData().Save();
+    EnterLobby();
+    EXPECT_THAT(reminders(), ElementsAre(Pair(1, _), Pair(2, _), Pair(3, _)));
+    LocalData().m_b_not_push_stamina = true;
+    LocalData().Save();
+    EnterLobby();
+    EXPECT_THAT(reminders(), IsEmpty());
+}
+
+TEST_F(Lobby, WaitingMailIsToldWithoutTouchingTheMailbox) {
+    EnterLobby("novice");
+    const std::string before = Dump(Player());
+    for (const auto& [normal, permanent] : {std::pair{0, 0}, {1, 0}, {0, 1}}) {
+        game.Script<LobbyRequest>({.news = News{.normal = normal, .permanent = permanent}});
+        EXPECT_EQ(*Await(ReqCheckMail()), normal + permanent > 0);
+    }
+    EXPECT_EQ(Dump(Player()), before);
 }
 
 TEST_F(Lobby, AReplyWithNothingInItStillOpensTheLobby) {

@@ -2,6 +2,7 @@
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
 #include "net/dungeon_requests.h"
+#include "platform/native/analytics.h"
 #include "state/notices.h"
 #include "tests/support/game/game_test.h"
 
@@ -127,6 +128,37 @@ TEST_F(Stages, AWholeChapterKeepsClientAndServerInStep) {
     Await(ReqDungeonProgressRequest(1));
     EXPECT_THAT(Chapter().m_arr_check_received, ElementsAre(true, false, false));
     EXPECT_THAT(local.Differences(), IsEmpty());
+}
+
+TEST_F(Stages, WinsAreReportedToTheAnalytics) {
+    using enum GAME_STATE_TYPE;
+    OpenMap("new", 2);
+    std::vector<std::string> events;
+    Analytics::OnEvent().Add([&](const Analytics::Event& event) {
+        std::string& line = events.emplace_back(event.name);
+        for (const auto& [key, value] : event.parameters) line += ' ' + key + '=' + value;
+    });
+    const auto win = [&](GAME_STATE_TYPE content, int stage_id, DungeonExitResponse reply = {}) {
+        events.clear();
+        States().m_state_after_battle = content;
+        States().DungeonOf(content).m_n_current_stage_id = stage_id;
+        game.Script<DungeonExitRequest>(std::move(reply));
+        Await(ReqDungeonExitRequest({.stage_id = stage_id, .stars = 1}));
+        return events;
+    };
+    const DungeonExitResponse level_up{.user_exp = ExpDelta{.lv_before = 1, .lv_after = 2}};
+    EXPECT_THAT(win(WorldState, 1, level_up), ElementsAre("EVT_NORMAL_DUNGEON_FIRST_CLEAR 1=1", "EVT_LEVEL_UP 2="));
+    EXPECT_THAT(win(WorldState, 1), IsEmpty());
+    EXPECT_THAT(win(WorldState, 3),
+                ElementsAre("EVT_NORMAL_DUNGEON_FIRST_CLEAR_1_3", "fb_mobile_tutorial_completion Clear=true",
+                            "EVT_NORMAL_DUNGEON_FIRST_CLEAR 1=3"));
+
+    States().rune.m_n_current_chapter_id = 2001;
+    States().rune.m_n_current_stage_index = 4;
+    States().event.m_n_current_chapter_id = EVENT_CHAPTER;
+    EXPECT_THAT(win(RuneState, 20005), ElementsAre("EVT_RUNE_DUNGEON_CLEAR 2001=5"));
+    EXPECT_THAT(win(EventState, 50101), ElementsAre("EVT_EVENT_DUNGEON_FIRST_CLEAR_1_1"));
+    EXPECT_THAT(win(EventState, 50101), IsEmpty());
 }
 
 TEST_F(Stages, StaminaComesBackOnBothSides) {

@@ -1,4 +1,9 @@
 // Sessions, the two cache files, and the counters that run on the server's clock.
+#include <csignal>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include "base/files.h"
 #include "base/record_graph.h"
 #include "base/record_json.h"
@@ -145,6 +150,28 @@ TEST_F(Session, AFileThatCantBeWrittenStaysWholeAndSparesTheOther) {
     app->OpenSession(USER_ID);
     EXPECT_EQ(Player().wallet().gold(), 500);
     EXPECT_TRUE(LocalData().m_b_snd_efx);
+}
+
+TEST_F(Session, AKillDuringSavingLeavesAWholeFile) {
+    constexpr int KILLS = 40;
+    const std::string contents[] = {std::string(1 << 20, 'a'), std::string(1 << 20, 'b')};
+    const auto is_whole = [&](const std::string& plain, std::string*) {
+        return std::ranges::any_of(contents, [&](const std::string& content) { return plain.starts_with(content); });
+    };
+    Kiln::LocalCacher::Save("rsd.dat", contents[0]);
+    int cut_short = 0;
+    for (int i = 0; i < KILLS; ++i) {
+        const pid_t writer = fork();
+        if (writer == 0) {
+            for (int save = 0;; ++save) Kiln::LocalCacher::Save("rsd.dat", contents[save % 2]);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(10 + i));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        cut_short += !Files::IsMissing(data / "rsd.dat.writing");
+        ASSERT_TRUE(Kiln::LocalCacher::Load("rsd.dat", is_whole)) << "after kill " << i;
+    }
+    EXPECT_GT(cut_short, 0);
 }
 
 TEST_F(Session, AFileThatIsCutOrDamagedAtAnyByteGivesOneLineAndAFreshState) {
