@@ -106,12 +106,6 @@ bool CheckEventEntrance(bool b_include_reward_time) {
     return schedule && schedule->CheckChapterAvailable(UtilityTime::GamedayNow(), b_include_reward_time, false, false);
 }
 
-bool CheckOpenEventDungeon() {
-    return std::ranges::any_of(Tables().m_chapter_schedule.m_rows, [](const GameData::JoChapterScheduleRow& schedule) {
-        return schedule.CheckChapterAvailable(UtilityTime::Now(), true, true, false);
-    });
-}
-
 void ChooseSchedule(int schedule_id) {
     GameStates::Event& event = GameStates::Get().event;
     const auto chapters = Tables().GetChapterMasterDataBySchedule(schedule_id);

@@ -54,8 +54,6 @@ DataDungeonType GetDifficultyOpen(DataDungeonType type);
 bool CheckTodayEntrance(int chapter_id);
 // Whether the chosen event's battles still go on; or, if asked, the collecting of its rewards.
 bool CheckEventEntrance(bool b_include_reward_time);
-// Whether any event has begun whose rewards can still be collected.
-bool CheckOpenEventDungeon();
 // Makes a schedule the chosen event, to be opened on its hardest chapter that may be played. Its progress must be
 // known.
 void ChooseSchedule(int schedule_id);

@@ -13,7 +13,6 @@
 #include "net/lobby_requests.h"
 #include "platform/content/bundle.h"
 #include "platform/device/random.h"
-#include "state/chapters.h"
 #include "state/content_open.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
@@ -83,7 +82,7 @@ bool MeetsTermsOf(ContentsType content) {
         case CHAR_ARTI_STAR_UP:
         case ARTI_WPN_EQUIP:
         case ARTI_ARM_EQUIP: return HoldsOrTell(OwnsFighter(), NO_FIGHTER);
-        case EVENT_DUNGEON: return HoldsOrTell(Chapters::CheckOpenEventDungeon(), EVENT_HAS_ENDED);
+        case EVENT_DUNGEON: return HoldsOrTell(!CheckEventDungeonEmpty(), EVENT_HAS_ENDED);
         case PACT: return HoldsOrTell(Player().m_pacts.m_b_active_pact_btn, NO_PACT);
         case WHITE_RUNE_DUNGEON:
         case BLACK_RUNE_DUNGEON: return HoldsOrTell(content == Flow::GetOpenRundungeon(), RUNE_DUNGEON_CLOSED);
