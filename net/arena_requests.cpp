@@ -46,7 +46,7 @@ RankReward WeeklyReward(const ArenaInfoResponse::RankReward& week) {
 
 Request<> ReqArenaInfo() {
     return Send(ArenaInfoRequest(), [](ArenaInfoResponse& reply) {
-        State().m_n_last_info_time = State().m_arena_notice_data.m_n_last_entrance_time = SecondsOf(reply.info_at);
+        State().m_n_last_info_time = State().m_n_last_entrance_time = SecondsOf(reply.info_at);
         State().m_last_week_reward = WeeklyReward(OrEmpty(reply.last_week_reward));
         TakeStanding(reply);
         SetArenaDefPartyFromArenaParty(OrEmpty(reply.defense_party));

@@ -21,14 +21,6 @@ struct RankReward {
     bool m_b_obtainable = false;
 };
 
-// What the arena's red dots are decided by.
-struct ArenaNotice {
-    RECORD(ArenaNotice);
-
-    bool FIELD(m_b_point_reward);
-    int64_t FIELD(m_n_last_entrance_time);
-};
-
 // How much one character was used last week.
 struct MostUsedData {
     RECORD(MostUsedData);
@@ -118,8 +110,9 @@ public:
     // Replaces the three lists of the most used characters.
     void SetMostUsed(const protos::ArenaMostUsedCharResponse& use);
 
-    // 0 before the first reply.
+    // 0 before the first reply of this session; and the same across sessions, for the lobby's red dot.
     int64_t m_n_last_info_time = 0;
+    int64_t FIELD(m_n_last_entrance_time);
     // Rank 0 is none. The previous ones are those before the last attack.
     int m_n_current_rank = 0;
     int m_n_current_score = 0;
@@ -128,7 +121,6 @@ public:
     // The score that the last match told, for a player who leaves without fighting.
     int m_n_temp_arena_score = 0;
     RankReward m_last_week_reward;
-    ArenaNotice FIELD(m_arena_notice_data);
     Match m_match;
     Replay m_replay;
     // The result screen has found the next opponent.

@@ -77,8 +77,6 @@ struct EventInfo {
     BannerList GetAvailableBannerList() const;
 
     BannerType m_banner_type = BannerType::NONE;
-    // The schedule row that the group was made for, or 0.
-    int m_n_config_id = 0;
     BannerList m_l_banner_info{};
 };
 

@@ -53,8 +53,6 @@ struct CharInfo {
         return type == ArtifactType::Weapon ? m_weapon : m_armor;
     }
     int GetArtiMatchCount(ArtifactType type) const { return GetArtifactByType(type).m_n_match_count; }
-    int GetArtiNonMatchCount(ArtifactType type) const { return GetArtifactByType(type).m_n_non_match_count; }
-    int GetArtifactStar(ArtifactType type) const { return GetArtifactByType(type).m_n_star; }
     // The order in which screens show that artifact's slots.
     std::vector<int> ArtifactSlotOrder(ArtifactType type) const { return GetArtifactByType(type).SlotOrder(m_n_db_id); }
 

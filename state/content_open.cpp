@@ -7,8 +7,6 @@
 #include "state/notices.h"
 #include "state/remote_save_data.h"
 
-using Chapters::IDS_PER_DIFFICULTY;
-using Chapters::STAGES_PER_CHAPTER;
 using GameData::ContentsType;
 using GameData::TutorialType;
 
@@ -63,9 +61,10 @@ bool CheckContentOpenAndPopup(ContentsType content, bool b_by_guide_quest) {
 }
 
 std::string TextOfOpeningStage(int stage_id) {
-    const int difficulty = stage_id <= STAGES_PER_CHAPTER * IDS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
-    const int chapter = ((stage_id - 1) / STAGES_PER_CHAPTER + 1) % IDS_PER_DIFFICULTY;
-    const int stage = (stage_id - 1) % STAGES_PER_CHAPTER + 1;
+    const int chapter = Chapters::ChapterOfStage(stage_id);
+    const int difficulty = chapter <= Chapters::IDS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
+    const std::string stage =
+        Text::Fill("{0}-{1}", chapter % Chapters::IDS_PER_DIFFICULTY, Chapters::IndexOfStage(stage_id) + 1);
     return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_CLEAR_STAGE_FIRST),
-                      LocaleText(LocaleSheet::UI_TEXT, difficulty), Text::Fill("{0}-{1}", chapter, stage));
+                      LocaleText(LocaleSheet::UI_TEXT, difficulty), stage);
 }

@@ -46,14 +46,6 @@ ChapterInfo* DungeonProgress::GetChapterInfo(int n_chapter_id) {
     return chapter == m_d_dungeon_infos.end() ? nullptr : &chapter->second;
 }
 
-std::vector<ChapterInfo*> DungeonProgress::GetChapterInfos(DataDungeonType type) {
-    std::vector<ChapterInfo*> chapters;
-    for (const int id : Tables().GetChapterMasterIds(type)) {
-        if (ChapterInfo* chapter = GetChapterInfo(id)) chapters.push_back(chapter);
-    }
-    return chapters;
-}
-
 ChapterInfo* DungeonProgress::CreateChapterInfo(int n_chapter_id) {
     const JoChapterMasterRow* row = Tables().GetChapterMasterData(n_chapter_id);
     if (!row) {
@@ -61,9 +53,7 @@ ChapterInfo* DungeonProgress::CreateChapterInfo(int n_chapter_id) {
         return nullptr;
     }
     ChapterInfo& chapter = m_d_dungeon_infos[n_chapter_id];
-    chapter = {.m_n_id = n_chapter_id,
-               .m_b_has_period = row->m_reset_type != StageResetType::NONE,
-               .m_arr_star_count_each_stage = std::vector<int>(row->m_l_stage_ids.size())};
+    chapter = {.m_n_id = n_chapter_id, .m_arr_star_count_each_stage = std::vector<int>(row->m_l_stage_ids.size())};
     return &chapter;
 }
 

@@ -8,9 +8,6 @@
 
 #include "protocol/event_ids.h"
 
-namespace GameData {
-enum class DataDungeonType : int32_t;
-}
 namespace protos {
 struct DungeonQuestDelta;
 }
@@ -23,8 +20,6 @@ struct ChapterInfo {
     bool CheckEnterDungeonStage(int n_stage_idx) const;
 
     int m_n_id = 0;
-    // Its count of entries starts anew by the day or the week.
-    bool m_b_has_period = false;
     bool m_b_is_stage_all_clear = false;
     // How many are cleared, from the first on.
     int m_n_clear_stage_num = 0;
@@ -57,8 +52,6 @@ struct EventDungeonInfo {
 struct DungeonProgress {
     // The record of a chapter whose progress has been asked for, or none.
     ChapterInfo* GetChapterInfo(int n_chapter_id);
-    // Those of one kind of chapter, by id.
-    std::vector<ChapterInfo*> GetChapterInfos(GameData::DataDungeonType type);
     // The chapter's record with nothing cleared; none for a chapter that the tables lack.
     ChapterInfo* CreateChapterInfo(int n_chapter_id);
 
@@ -78,7 +71,7 @@ struct DungeonProgress {
     std::map<int, EventDungeonInfo> m_d_event_dungeon_infos;
 };
 
-// Whether no event dungeon is open on this game day.
+// Whether no event dungeon is open on this game day, be it only to collect rewards.
 bool CheckEventDungeonEmpty();
 // A chapter's number as it is shown. There is no numeral above X, and none for 0.
 std::string ConvertNumToRome(int n_chpt_idx);

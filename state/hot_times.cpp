@@ -40,12 +40,6 @@ void HotTimes::UpdateHotTime(const Optional<protos::HotTimeEvents>& from_server)
     TakePeriod(Type::DOUBLE_ARENA_POINT, from_server->DoubleArenaPoint);
 }
 
-void HotTimes::RefreshHotTimeForUnlock() {
-    HotTime& unlock = Of(Type::UNLOCK_STAR_UP_DUNGEON);
-    const int64_t start = UtilityTime::ConvertToUnixTimestamp(unlock.m_start_date);
-    if (UtilityTime::CheckInactiveHottime(start, unlock.m_n_duration_seconds)) unlock.m_b_active = false;
-}
-
 void HotTimes::TakeWindows(const JoEventScheduleRow& schedule, const GameData::HotTime& entry) {
     HotTime& hot_time = Of(entry.event_type);
     for (const GameData::ActiveTime& window : entry.l_active_time) {

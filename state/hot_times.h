@@ -32,8 +32,6 @@ public:
 
     // Finds out what is active now.
     void UpdateHotTime(const Optional<protos::HotTimeEvents>& from_server);
-    // Ends the unlocking of the star-up dungeon when its schedule is over.
-    void RefreshHotTimeForUnlock();
     bool CheckActiveHottime(Type type) const { return m_l_hot_time.at(NumberOf(type)).m_b_active; }
 
     // In the order of the kinds.

@@ -63,15 +63,6 @@ std::vector<ItemRef> Inventory::GetInvenItemUseCategory(InvenCategory tab) const
     return items;
 }
 
-bool Inventory::CheckNewItem(bool b_added, InvenCategory tab) const {
-    switch (tab) {
-        case InvenCategory::ARTIFACT: return b_added && !m_b_artifact_noti_mark;
-        case InvenCategory::CONSUME: return b_added && !m_b_consume_noti_mark;
-        case InvenCategory::MATERIAL: return b_added && !m_b_material_noti_mark;
-        default: return false;
-    }
-}
-
 int Inventory::Add(const ItemInfo& item) {
     if (const ItemRef held = GetInvenItem(item.m_rcode)) {
         const int fitted = TopUp(*held, item.m_n_quantity);

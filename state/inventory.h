@@ -34,8 +34,6 @@ struct Inventory {
     int GetInvenItemAmount(GameData::ItemCategory category) const;
     // The items of one tab.
     std::vector<ItemRef> GetInvenItemUseCategory(GameData::InvenCategory tab) const;
-    // Whether an addition would light a mark that is off.
-    bool CheckNewItem(bool b_added, GameData::InvenCategory tab) const;
 
     // Gives back how many there was room for.
     int Add(const ItemInfo& item);
@@ -51,7 +49,6 @@ struct Inventory {
     bool m_b_soulstone_noti_mark = false;
     bool m_b_material_noti_mark = false;
     bool m_b_consume_noti_mark = false;
-    bool m_b_artifact_noti_mark = false;
     bool m_b_arti_wpn_noti_mark = false;
     bool m_b_arti_arm_noti_mark = false;
 };

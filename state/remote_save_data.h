@@ -99,9 +99,6 @@ struct RemoteSaveData {
     RuneBox FIELD(runes);
     Inventory FIELD(inventory);
     Parties FIELD(parties);
-    // Whether the recycle screens were ever opened.
-    bool FIELD(m_open_char_recycle);
-    bool FIELD(m_open_arti_recycle);
 
     // Stages, stories and tutorials.
     DungeonProgress m_dungeons;

@@ -72,10 +72,6 @@ std::vector<CharRef> Roster::GetOwnCharInfoAll(int char_no) const {
     return Those(m_l_own_char_info, [&](const CharInfo& one) { return one.m_n_db_id == char_no; });
 }
 
-std::vector<CharRef> Roster::GetOwnCharInfoAllWithUnLock(int char_no) const {
-    return Those(m_l_own_char_info, [&](const CharInfo& one) { return one.m_n_db_id == char_no && !one.m_b_lock; });
-}
-
 std::vector<CharRef> Roster::GetOwnCharInfoAllWithoutSelf(int char_no, int64_t inst_id, bool b_include_lock) const {
     return Those(m_l_own_char_info, [&](const CharInfo& one) {
         return one.m_n_db_id == char_no && one.m_n_inst_id != inst_id && (b_include_lock || !one.m_b_lock);

@@ -16,9 +16,8 @@ struct Roster {
     CharRef Find(int64_t inst_id) const;
     CharRef FindByNumber(int char_no) const;
     int GetOwnCharCount() const { return static_cast<int>(m_l_own_char_info.size()); }
-    // All of one number; those that are not locked; and the others beside one of them.
+    // All of one number; and the others beside one of them.
     std::vector<CharRef> GetOwnCharInfoAll(int char_no) const;
-    std::vector<CharRef> GetOwnCharInfoAllWithUnLock(int char_no) const;
     std::vector<CharRef> GetOwnCharInfoAllWithoutSelf(int char_no, int64_t inst_id, bool b_include_lock) const;
     std::vector<CharRef> GetCharInfos(GameData::ClassType class_type) const;
     std::vector<CharRef> GetCharInfos(GameData::CharType char_type) const;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
 #include "base/sort.h"
 #include "data/local_game_data.h"
@@ -15,9 +14,6 @@ using Own::Rune;
 namespace {
 
 constexpr int ENCHANTS_PER_POTENTIAL = 3;
-
-// The titles of the four pairs of orders: rarity, enchant, awakening, acquisition.
-constexpr int SORT_TITLES[] = {2131, 1038, 1307, 1713};
 
 // The grades that the text has letters for.
 std::vector<Rune::Potential> PotentialsOf(const protos::Rune& rune) {
@@ -123,18 +119,7 @@ int SortEquipLockFunction(const Rune& lhs, const Rune& rhs) {
     return Compare(key(lhs), key(rhs));
 }
 
-int SortDefaultFunction(int n_ret, const Rune& lhs, const Rune& rhs) {
-    if (n_ret != 0) return n_ret;
-    return Compare(std::pair(Strength(rhs), rhs.m_category), std::pair(Strength(lhs), lhs.m_category));
-}
-
 void SortRunes(std::vector<RuneRef>& runes, RuneSortType type, bool b_lock_sort) {
     StableSort(runes,
                [&](const RuneRef& lhs, const RuneRef& rhs) { return CompareRunes(type, b_lock_sort, *lhs, *rhs) < 0; });
-}
-
-std::optional<RuneSortName> GetRuneSortName(RuneSortType type) {
-    if (type == RuneSortType::NONE) return std::nullopt;
-    return RuneSortName{LocaleText(LocaleSheet::UI_TEXT, SORT_TITLES[NumberOf(type) / 2]),
-                        IsDescending(type) ? "▲" : "▼"};
 }

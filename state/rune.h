@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "data/enums.h"
@@ -58,14 +57,4 @@ ENUM(RuneSortType, RARE_DESC, RARE_ASC, ENCHANT_DESC, ENCHANT_ASC, AWAKE_DESC, A
 int CompareRunes(RuneSortType type, bool b_lock_sort, const Own::Rune& lhs, const Own::Rune& rhs);
 // Free runes, then worn ones, then locked ones.
 int SortEquipLockFunction(const Own::Rune& lhs, const Own::Rune& rhs);
-// `n_ret`, or when that is 0 the higher rarity, awakening, enchant and sign.
-int SortDefaultFunction(int n_ret, const Own::Rune& lhs, const Own::Rune& rhs);
 void SortRunes(std::vector<RuneRef>& runes, RuneSortType type, bool b_lock_sort);
-
-// What a sort button says.
-struct RuneSortName {
-    std::string title;
-    std::string arrow;
-};
-// NONE has no name.
-std::optional<RuneSortName> GetRuneSortName(RuneSortType type);

@@ -59,11 +59,6 @@ BoughtInfo& ShopCounts::Open(ShopType type, int unique_id) {
     return shop ? *shop : m_l_bought_info.emplace_back(type, unique_id);
 }
 
-void ShopCounts::RemoveBoughtInfo(ShopType type, int unique_id) {
-    const BoughtInfo* shop = Find(type, unique_id);
-    if (shop) m_l_bought_info.erase(m_l_bought_info.begin() + (shop - m_l_bought_info.data()));
-}
-
 bool ShopCounts::CheckShopResetOver(ShopType type) const {
     const auto shop = std::ranges::find(m_l_bought_info, type, &BoughtInfo::m_type);
     return shop != m_l_bought_info.end() && std::ranges::any_of(shop->m_l_bought_detail_info, HasStartedAgain);

@@ -42,8 +42,6 @@ public:
     BoughtInfo* Find(GameData::ShopType type, int unique_id = 0);
     // The same, but empty ones are made when there are none.
     BoughtInfo& Open(GameData::ShopType type, int unique_id = 0);
-    // Forgets a shop, so that its counts are fetched again.
-    void RemoveBoughtInfo(GameData::ShopType type, int unique_id);
 
     // Whether the limit of any product bought in that shop has started again.
     bool CheckShopResetOver(GameData::ShopType type) const;
@@ -56,7 +54,6 @@ public:
     void SetLimitShop(LimitShopType type, Optional<protos::LimShopInfo> offers);
 
     std::vector<BoughtInfo> m_l_bought_info;
-    std::vector<int64_t> m_l_limshop_reset_time;
     bool m_b_limit_shop_reddot = false;
 
 private:

@@ -79,8 +79,7 @@ int OpeningStageOf(ContentsType content) {
 
 bool IsArenaWeekUnseen() {
     const Arena& arena = Player().m_arena;
-    return arena.m_b_registered_arena_def_party &&
-           !UtilityTime::CheckInWeek(arena.m_arena_notice_data.m_n_last_entrance_time);
+    return arena.m_b_registered_arena_def_party && !UtilityTime::CheckInWeek(arena.m_n_last_entrance_time);
 }
 
 void MarkServedMeal() {

@@ -82,10 +82,8 @@ bool TeamEditGatePanel::ShowContentsInPlace(ContentsType content) {
 }
 
 void TeamEditGatePanel::OpenMode(GateType mode) {
-    if (mode == RECYCLE) {
-        if (!CheckContentOpenAndPopup(ContentsType::CHAR_RECYCLE)) return;
-        Player().m_open_char_recycle = true;
-    } else if (IsForGrowth(mode)) {
+    if (mode == RECYCLE && !CheckContentOpenAndPopup(ContentsType::CHAR_RECYCLE)) return;
+    if (IsForGrowth(mode)) {
         m_sorting->Choose({});
         SortChars(m_l_filtered_char_info, mode == LEVELUP ? CharOrders::ForLevelUp() : CharOrders::ForStarUp());
     }
