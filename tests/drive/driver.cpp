@@ -147,7 +147,9 @@ void Driver::Restart() {
 void Driver::Launch() {
     Loop::Open({.headless = !m_setup.has_window,
                 .data_folder = m_data->Path(),
-                .builtin_folder = BuildDir() / "share/builtin"});
+                .builtin_folder = BuildDir() / "share/builtin",
+                .screen_width = m_setup.screen_width,
+                .screen_height = m_setup.screen_height});
     m_is_running = true;
     Device::OverrideNetworkReachable(true);
     Random::Seed(m_setup.seed);

@@ -34,6 +34,8 @@ public:
         // Where pictures go. Each kind of panel leaves one when it first comes to rest. Without a folder nothing is
         // drawn, which is much quicker.
         std::filesystem::path out = {};
+        int screen_width = 1280;
+        int screen_height = 720;
         // Every frame is drawn into a window, as for a player.
         bool has_window = false;
     };

@@ -9,7 +9,8 @@
 namespace {
 
 constexpr std::string_view USAGE =
-    "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--seed N] SCRIPT...    \"-\" is the standard input\n"
+    "thornwake-drive [--out DIR] [--language kor|eng|jpn] [--size 960x720] [--seed N] SCRIPT...\n"
+    "    The script \"-\" is the standard input.\n"
     "thornwake-drive --monkey STEPS [--seed N] [--account NAME | --from SCRIPT] [--faults]\n";
 
 struct Orders {
@@ -31,6 +32,10 @@ Orders ReadOrders(std::span<char*> arguments) {
             orders.setup.out = value();
         } else if (argument == "--language") {
             orders.setup.language = ParseEnum<Kiln::LANG>(value()).value();
+        } else if (argument == "--size") {
+            const std::vector<std::string_view> sides = Text::Split(value(), 'x');
+            orders.setup.screen_width = Text::Parse<int>(sides.front()).value();
+            orders.setup.screen_height = Text::Parse<int>(sides.back()).value();
         } else if (argument == "--seed") {
             orders.setup.seed = Text::Parse<int>(value()).value();
         } else if (argument == "--monkey") {
