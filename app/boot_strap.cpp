@@ -88,15 +88,13 @@ void BootStrap::OnStart() {
 void BootStrap::FitInterface() const {
     const bool has_bars = GlobalApp::inst()->m_b_use_adj_ratio;
     m_interface_root->SetFit(!has_bars, !has_bars);
-    for (const Ref<Camera> camera : Camera::AllOfInterface()) {
-        const Ref<AdjustCameraAspectRatio> fitter = camera->GetNode().Get<AdjustCameraAspectRatio>();
-        if (!fitter) continue;
+    for (const Ref<AdjustCameraAspectRatio> fitter : Scene::GetAll<AdjustCameraAspectRatio>()) {
         fitter->SetEnabled(has_bars);
         // The boot scene's panels are set up next, and measure what their camera shows.
         if (has_bars) {
             fitter->Refit();
         } else {
-            camera->viewport = {0, 0, 1, 1};
+            fitter->curCamera()->viewport = {0, 0, 1, 1};
         }
     }
 }

@@ -1,11 +1,14 @@
 #include "core/screen_fitting.h"
 
+#include <algorithm>
+
 #include "platform/device/device.h"
 
 REGISTER_COMPONENT(CameraRender);
 
 float SafeAreaWidthScale() {
-    return static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() / 2;
+    const Ref<Camera> camera = Camera::InterfaceMain();
+    return camera ? std::max(camera->PixelArea().width / camera->PixelArea().height / 2, 1.0f) : 1;
 }
 
 namespace Kiln {

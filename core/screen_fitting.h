@@ -7,7 +7,7 @@
 
 // The screen was more than twice as wide as high at the boot. Panels, map and grid then scale what is in their middle.
 inline bool applySafeArea = false;
-// By how much they do: 1 for a screen that is exactly twice as wide as high.
+// By how much they do: 1 while the interface is at most twice as wide as high, as it always is between bars.
 float SafeAreaWidthScale();
 
 namespace Kiln {

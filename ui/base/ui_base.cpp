@@ -21,9 +21,6 @@ REGISTER_COMPONENT(UiBase);
 
 namespace {
 
-// The shape that the widest backdrop is drawn for.
-constexpr float WIDEST_RATIO = 2;
-
 enum class Reach { Own, All };
 
 // The nodes on and below one, as far as the panes.
@@ -172,9 +169,8 @@ void UiBase::TakeStock() {
 
 // Between bars the interface keeps its shape, whatever the screen's.
 void UiBase::FitToWideScreen() const {
-    const Camera* camera = applySafeArea && !m_outer ? Camera::InterfaceMain().Get() : nullptr;
-    const float scale = camera ? camera->PixelArea().width / camera->PixelArea().height / WIDEST_RATIO : 1;
-    if (!(scale > 1)) return;
+    const float scale = applySafeArea && !m_outer ? SafeAreaWidthScale() : 1;
+    if (scale == 1) return;
     for (Node* child : GetNode().Children()) {
         const Vec3 now = child->LocalScale();
         if (child->Name().starts_with("wdgt_center")) child->SetLocalScale({now.x * scale, now.y * scale, 1});

@@ -2,7 +2,7 @@
 #include "base/numbers.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/game_layers.h"
-#include "platform/device/device.h"
+#include "core/screen_fitting.h"
 #include "platform/draw/post_process.h"
 #include "platform/sound/sound_listener.h"
 #include "platform/timeline/camera_rig.h"
@@ -26,10 +26,14 @@ void Enable(const Camera* camera, bool on) {
 
 }  // namespace
 
+// The map keeps to the interface's part of the screen. While its camera is hidden, nobody else sees to that.
 void MMapMgr::FitToScreen() {
+    const Ref<Kiln::CameraFitter> fitter = m_map_camera->GetNode().Get<Kiln::CameraFitter>();
+    if (fitter && fitter->IsEnabled()) fitter->Refit();
     const Vec2 content(GuiMgr::inst()->GetScaledFullWidth(), GuiMgr::inst()->GetScaledFullHeight());
     const float content_ratio = content.y / content.x;
-    const float screen_ratio = static_cast<float>(Device::ScreenHeight()) / Device::ScreenWidth();
+    const Rect area = m_map_camera->PixelArea();
+    const float screen_ratio = area.height / area.width;
     const float size = screen_ratio > content_ratio ? screen_ratio * m_org_size / content_ratio : m_org_size;
     m_map_camera->size = m_f_base_orthographic_size = size;
     m_map_parent->Get<Root>()->SetManualSize(Truncate(content.x / size), Truncate(content.y / size));

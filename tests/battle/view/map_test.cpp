@@ -52,11 +52,12 @@ TEST_F(MapTest, AnotherMapTakesThePlaceOfTheFirstAndOneThatIsMissingDoesNot) {
     EXPECT_TRUE(map->IsGridLoadComplete());
 }
 
-TEST_F(MapTest, TheMarksStayOnTheTilesOnEveryScreen) {
-    for (const auto& [width, height, size] : {std::tuple(2048, 1536, 6.667f), {2400, 1080, 5}, {1280, 720, 5}}) {
+TEST_F(MapTest, OnEveryScreenTheMapLiesUnderTheInterfaceAndTheMarksOnTheTiles) {
+    for (const auto& [width, height] : {std::pair(2048, 1536), {2400, 1080}, {1280, 720}}) {
         Device::SetResolution(width, height);
         Step(2);
-        EXPECT_NEAR(map->m_map_camera->size, size, 1e-3);
+        EXPECT_NEAR(map->m_map_camera->size, 5, 1e-3);
+        EXPECT_EQ(map->m_map_camera->PixelArea().Min(), Camera::InterfaceMain()->PixelArea().Min());
         for (const Tile* tile : GridMgr::inst()->m_l_tile) {
             EXPECT_LT((Mark(tile->m_point).GetNode().WorldPosition() - tile->GetNode().WorldPosition()).Length(),
                       0.05f);
