@@ -19,6 +19,7 @@ using Kiln::QUALITY_LV;
 
 namespace {
 
+constexpr float FADE_SECONDS = 0.5f;
 constexpr float FIGURE_CLIP_WIDTH = 700;
 constexpr Vec2 FIGURE_SPIN_AREA(240, 600);
 
@@ -72,22 +73,10 @@ Job<> AssistantPanel::PlayBasicTween(BasicMotion motion, std::function<void()> a
     return ended;
 }
 
-void AssistantPanel::ResetBasicTween(bool initialising) {
+void AssistantPanel::ResetBasicTween() {
     for (NodeTween* tween : m_l_basic_tween) {
-        if (!tween) continue;
-        if (!initialising) tween->Replay();
-        tween->Stop();
+        if (tween) tween->StopAtStart();
     }
-}
-
-// On real time, or a dialog over a paused game would never be seen.
-void AssistantPanel::PlayPanelFadeInMotion(Panel& panel) const {
-    panel.SetAlpha(0);
-    Tweens::Fade(&panel, 1, GuiMgr::FADE_SECONDS).SetRealTime();
-}
-
-void AssistantPanel::PlayPanelFadeOutMotion(Panel& panel) const {
-    Tweens::Fade(&panel, 0, GuiMgr::FADE_SECONDS).SetRealTime();
 }
 
 void AssistantPanel::AddPreLoadAtlasList(GameData::SpriteType type) {
@@ -104,10 +93,6 @@ void AssistantPanel::SetUi3DCharForBrokenAndroid(const Widget& texture, Node& pa
     if (HitBox* box = spin ? spin->Get<HitBox>().Get() : nullptr) box->size = FIGURE_SPIN_AREA;
 }
 
-void AssistantPanel::SetUi3DCharPanelDepthForBrokenAndroid(Panel& panel) const {
-    if (Quality() == QUALITY_LV::BROKEN) SetPanelDepth(panel, Depth());
-}
-
 void AssistantPanel::Prepare() {
     PanelBase::Prepare();
     m_b_enable_topbar = m_b_enable_topbar && HasTopBar(Kind());
@@ -117,7 +102,7 @@ void AssistantPanel::Prepare() {
 }
 
 void AssistantPanel::Appear() {
-    if (Fades()) PlayPanelFadeInMotion(*uiPanel());
+    FadeIn();
     Guarded([this] { OnEnableProcess(); });
     StartBeginDirect();
 }
@@ -134,8 +119,11 @@ void AssistantPanel::OnUnhandledClick() {
     Dialog::TellNotReady();
 }
 
-bool AssistantPanel::Fades() const {
-    return m_b_use_fade_motion && Quality() >= QUALITY_LV::MID && GuiMgr::inst()->m_b_use_panel_fade;
+// On real time, or a dialog over a paused game would never be seen.
+void AssistantPanel::FadeIn() {
+    if (!m_b_use_fade_motion || Quality() < QUALITY_LV::MID) return;
+    uiPanel()->SetAlpha(0);
+    Tweens::Fade(uiPanel().Get(), 1, FADE_SECONDS).SetRealTime();
 }
 
 Routine AssistantPanel::CoWaitAsyncLoad(std::function<void()> pop) {

@@ -67,17 +67,14 @@ protected:
 
     // Plays the basic tweens of the nodes that are switched on; the action and the job follow the longest.
     virtual Job<> PlayBasicTween(BasicMotion motion, std::function<void()> act_on_after = {});
-    // Stops the basic tweens, at their start unless the panel is only being set up.
-    void ResetBasicTween(bool initialising = false);
-    void PlayPanelFadeInMotion(Panel& panel) const;
-    void PlayPanelFadeOutMotion(Panel& panel) const;
+    // Puts the basic tweens back to their start, and stops them there.
+    void ResetBasicTween();
 
     // Has all atlases of a kind loaded with the panel.
     void AddPreLoadAtlasList(GameData::SpriteType type);
 
     // On devices that can't draw a figure into a texture it stands among the widgets, in a panel of its own.
     void SetUi3DCharForBrokenAndroid(const Widget& texture, Node& parent, Node* spin) const;
-    void SetUi3DCharPanelDepthForBrokenAndroid(Panel& panel) const;
 
     bool m_b_use_fade_motion = true;
     // It starts as the kind has it.
@@ -91,7 +88,7 @@ private:
     bool HasDefaultHandlers() const final { return true; }
     void OnUnhandledClick() final;
 
-    bool Fades() const;
+    void FadeIn();
     Routine CoWaitAsyncLoad(std::function<void()> pop);
     void MoveTopBar(BasicMotion motion);
 };

@@ -34,8 +34,6 @@ public:
 
     using PanelStackParam = Kiln::PanelStackParam;
 
-    static constexpr float FADE_SECONDS = 0.5f;
-
     // Registers the panels of the boot scene.
     void Open();
     // Makes what needs the bundles: the top bar, the push banner, the loading widgets and the click sound.
@@ -81,7 +79,6 @@ public:
     void ShowTopBar(TopBarShowing showing = {});
     // The action follows the tween; without the tween it is not called.
     void HideTopBar(bool b_play_tween, std::function<void()> act_on_after = {});
-    int topbarHideCount() const { return m_n_topbar_hide_count; }
 
     Ref<CommonModalPanel> modalPanel() const { return m_modal_panel; }
     bool isModalActive() const;
@@ -109,11 +106,8 @@ public:
     void HideBaseBg() const { m_go_base_bg->SetActive(false); }
     void ShowBaseBg() const { m_go_base_bg->SetActive(true); }
 
-    // The kind that the last pop closed.
-    GAME_PANEL_TYPE lastPopPanelType = GAME_PANEL_TYPE::None;
     // Whether an effect plays where a touch ends.
     bool m_b_is_active_touch_effect = false;
-    bool m_b_use_panel_fade = true;
     // The screen has another size. It also runs in the first frame.
     HandlerList<> m_evt_resolution_change;
 

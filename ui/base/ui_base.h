@@ -34,7 +34,6 @@ public:
 
     // Sets it up, once, and so its panes. Whoever creates it does this, before it is first shown.
     void SetUp();
-    bool isInitialized() const { return m_b_is_initialized; }
     bool IsPane() const { return static_cast<bool>(m_outer); }
     bool IsShown() const { return GetNode().IsActive(); }
 

@@ -76,7 +76,6 @@ void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
     const Entry entry = *found;
     const bool is_on_top = found == history.rbegin();
     entry->outcome = outcome;
-    lastPopPanelType = kind;
     if (history.size() == 1) return GotoPanel(LOBBY);
 
     entry->is_leaving = true;

@@ -60,7 +60,6 @@ public:
     void EnableClickButton(std::function<void()> action);
     // Makes it one of a group of choices; none ends that.
     void EnableToggleButton(std::function<void(bool on)> action);
-    Ref<Toggle> GetToggle() const { return m_toggle_button; }
 
 private:
     void Clear(GameData::Rarity rarity);
