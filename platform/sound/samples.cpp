@@ -1,5 +1,6 @@
 #include "platform/sound/samples.h"
 
+#include <algorithm>
 #include <memory>
 
 #include <SDL.h>
@@ -60,10 +61,12 @@ public:
 
     double Seconds() { return ov_time_total(&m_file, -1); }
 
-    // The list grows with what is really there: the length that the file claims is not to be trusted.
     Samples Decode() {
         if (ov_streams(&m_file) != 1) throw ContentError(DAMAGED);
         Samples samples = Empty(m_file.vi->rate, m_file.vi->channels);
+        // The length that the file claims is not to be trusted beyond what its bytes could hold.
+        const int64_t most = SDL_RWsize(m_stream.get()) * MOST_VALUES_PER_BYTE;
+        samples.values.reserve(std::clamp<int64_t>(ov_pcm_total(&m_file, -1) * samples.channels, 0, most));
         int16_t piece[4096];
         while (const long size = ov_read(&m_file, reinterpret_cast<char*>(piece), sizeof piece,
                                          SDL_BYTEORDER == SDL_BIG_ENDIAN, sizeof *piece, true, nullptr)) {
@@ -74,6 +77,7 @@ public:
     }
 
 private:
+    static constexpr int MOST_VALUES_PER_BYTE = 64;
     static constexpr const char* DAMAGED = "The Ogg Vorbis data is damaged";
 
     static SDL_RWops* From(void* stream) { return static_cast<SDL_RWops*>(stream); }

@@ -1,9 +1,9 @@
 #include "platform/sound/sound_clip.h"
 
 #include "base/files.h"
-#include "base/log.h"
+#include "base/text.h"
 #include "platform/content/authored.h"
-#include "platform/loop/loop.h"
+#include "platform/routine/beside.h"
 #include "platform/routine/later.h"
 #include "platform/sound/samples.h"
 
@@ -33,24 +33,18 @@ Job<LoadedSound> SoundClip::LoadFileLater(std::string address) {
 }
 
 void SoundClip::LoadData() {
-    if (m_state == DataState::Loading || m_state == DataState::Loaded) return;
+    if (m_state != DataState::Unloaded) return;
     m_state = DataState::Loading;
-    Loop::Post([clip = Ref<SoundClip>(this)] {
-        if (clip) clip->Data();
+    Beside([name = Name(), stored = std::exchange(m_stored, {})] {
+        try {
+            return std::make_shared<const Samples>(Samples::Decode(stored));
+        } catch (const ContentError& error) {
+            throw ContentError(Text::Fill("The sound {0} is damaged: {1}", name, error.what()));
+        }
+    }).Then(this, [this](const std::shared_ptr<const Samples>& data) {
+        m_data = data;
+        m_state = data ? DataState::Loaded : DataState::Failed;
     });
-}
-
-std::shared_ptr<const Samples> SoundClip::Data() {
-    if (m_state == DataState::Loaded || m_state == DataState::Failed) return m_data;
-    try {
-        m_data = std::make_shared<Samples>(Samples::Decode(m_stored));
-        m_stored = std::string();
-        m_state = DataState::Loaded;
-    } catch (const ContentError& error) {
-        Log::Error("The sound {0} is damaged: {1}", Name(), error.what());
-        m_state = DataState::Failed;
-    }
-    return m_data;
 }
 
 void SoundClip::Read(std::string bytes, const Links&) {

@@ -19,7 +19,7 @@ struct LoadedSound {
 };
 
 // A sound that sources can play. It knows its length from the start, but its data is only decoded when that is asked
-// for, or when it is first played.
+// for, or when it is first played; and then beside the game, since a piece of music takes longer than a frame.
 class SoundClip : public Asset {
 public:
     ASSET(SoundClip, Asset, "sound");
@@ -34,14 +34,15 @@ public:
     float Length() const { return m_length; }
 
     DataState State() const { return m_state; }
-    // Has the data decoded by the start of the next frame.
+    // Has the data decoded. Damage gives none and one log entry.
     void LoadData();
-    // The data, decoded inside this call if need be. Damage gives none and one log entry.
-    std::shared_ptr<const Samples> Data();
+    // None until it is loaded.
+    const std::shared_ptr<const Samples>& Data() const { return m_data; }
 
 private:
     void Read(std::string bytes, const Links& links) override;
 
+    // Until it is decoded.
     std::string m_stored;
     float m_length = 0;
     DataState m_state = DataState::Unloaded;

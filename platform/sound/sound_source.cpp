@@ -35,16 +35,16 @@ float SideOf(const Node& node) {
 
 void SoundSource::Play(float delay_seconds) {
     Stop();
-    if (!IsLive() || !clip || !clip->Data()) return;
+    if (!IsLive() || !clip) return;
+    clip->LoadData();
     m_playing = clip.Get();
     m_seconds = -std::max(0.0f, delay_seconds);
     m_started_in_frame = Clock::Frame();
-    if (Mixer* mixer = Speakers::GetMixer()) m_voice = mixer->Start(clip->Data(), m_seconds, Controls());
 }
 
 void SoundSource::Stop() {
-    if (m_voice != VoiceId::None) Speakers::GetMixer()->Stop(m_voice);
-    m_voice = VoiceId::None;
+    if (m_voice) Speakers::GetMixer()->Stop(*m_voice);
+    m_voice.reset();
     m_playing = nullptr;
     m_seconds = 0;
 }
@@ -70,15 +70,15 @@ void SoundSource::OnDisable() {
 }
 
 void SoundSource::Advance() {
-    if (!IsPlaying()) {
+    if (!IsPlaying() || clip->State() == SoundClip::DataState::Failed) {
         if (m_playing.Id() != ObjectId()) Stop();
         return;
     }
-    const VoiceControls controls = Controls();
-    if (m_voice != VoiceId::None) Speakers::GetMixer()->Steer(m_voice, controls);
+    if (!clip->Data()) return;
+    BeHeard();
 
     // The time that a frame covers lies before it, so a sound that began in this one has had none of it.
-    if (m_started_in_frame != Clock::Frame()) m_seconds += Clock::RealDelta() * controls.pitch;
+    if (m_started_in_frame != Clock::Frame()) m_seconds += Clock::RealDelta() * Controls().pitch;
     if (m_seconds < clip->Length()) return;
     if (loop && clip->Length() > 0) {
         m_seconds = std::fmod(m_seconds, clip->Length());
@@ -86,6 +86,13 @@ void SoundSource::Advance() {
         // The voice is left to play out, since the device lags a little behind.
         m_playing = nullptr;
     }
+}
+
+void SoundSource::BeHeard() {
+    Mixer* mixer = Speakers::GetMixer();
+    if (!mixer) return;
+    if (m_voice) return mixer->Steer(*m_voice, Controls());
+    m_voice = mixer->Start(clip->Data(), m_seconds, Controls());
 }
 
 VoiceControls SoundSource::Controls() const {

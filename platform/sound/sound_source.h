@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "platform/scene/component.h"
 #include "platform/sound/mixer.h"
@@ -43,10 +44,12 @@ private:
     void OnDisable() override;
 
     void Advance();
+    void BeHeard();
     VoiceControls Controls() const;
 
     Ref<SoundClip> m_playing;
     double m_seconds = 0;
     int64_t m_started_in_frame = 0;
-    VoiceId m_voice = VoiceId::None;
+    // Empty until the clip's data is there, for which the sound waits.
+    std::optional<VoiceId> m_voice;
 };

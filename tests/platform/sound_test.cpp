@@ -44,6 +44,8 @@ protected:
 TEST_F(Sound, TheBuildPlaysTheWrittenNotesForTheWrittenTime) {
     // 0.1 s that slide from A5 to B5, and 0.05 s on B5 to die away.
     const AssetRef<SoundClip> tap = LoadClip(TAP);
+    tap->LoadData();
+    Step();
     EXPECT_NEAR(Waves(tap->Data()->values), 0.1 * 933 + (tap->Length() - 0.1) * 988, 3);
 
     const AssetRef<SoundClip> music = LoadClip(MUSIC);
@@ -133,6 +135,7 @@ TEST_F(Sound, LooseFilesLoadOrTellWhyNot) {
     source->clip = SoundClip::LoadFile(address).clip;
     source->Play();
     source->Play();
+    Step();
     EXPECT_FALSE(source->IsPlaying());
     EXPECT_EQ(source->clip->State(), SoundClip::DataState::Failed);
     EXPECT_EQ(TakeErrors().size(), 1u);

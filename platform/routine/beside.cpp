@@ -1,0 +1,26 @@
+#include "platform/routine/beside.h"
+
+#include <vector>
+
+#include <malloc.h>
+
+namespace {
+
+// Threads would otherwise keep what they have freed each to itself, and the client would grow by that.
+const PhaseHook OPEN(Phase::Open, [] { mallopt(M_ARENA_MAX, 1); });
+
+std::vector<std::future<void>> running;
+
+// The end of a future that is dropped is waited for.
+const PhaseHook CLOSE(Phase::Close, [] { running.clear(); });
+
+bool HasEnded(const std::future<void>& work) {
+    return work.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+}  // namespace
+
+void StartBeside(std::function<void()> work) {
+    std::erase_if(running, HasEnded);
+    running.push_back(std::async(std::launch::async, std::move(work)));
+}
