@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 
 #include "base/files.h"
 #include "base/log.h"
@@ -17,6 +18,8 @@ constexpr int MAX_NESTED_LOADS = 64;
 int nested_loads = 0;
 // In the order of opening.
 std::vector<Bundle*> open_bundles;
+// Those of them that hold an asset of a name.
+std::map<std::string, std::vector<Bundle*>, std::less<>> holders;
 Ref<Bundle> builtin_bundle;
 
 Ref<Bundle> BuiltinBundle() {
@@ -45,7 +48,11 @@ Ref<Bundle> Bundle::Open(const std::string& path) {
         return nullptr;
     }
     try {
-        return open_bundles.emplace_back(new Bundle(path, std::move(file)));
+        Bundle* bundle = open_bundles.emplace_back(new Bundle(path, std::move(file)));
+        for (const Entry& entry : bundle->m_entries) {
+            holders[std::string(LastName(entry.stored.name))].push_back(bundle);
+        }
+        return bundle;
     } catch (const ContentError& error) {
         LogDamage(path, error);
         return nullptr;
@@ -58,10 +65,10 @@ Job<Ref<Bundle>> Bundle::OpenLater(std::string path) {
 
 AssetRef<Asset> Bundle::FindAnywhere(std::string_view name) {
     BuiltinBundle();
-    for (Bundle* bundle : open_bundles) {
-        if (Entry* entry = bundle->FindByLastName(name)) return bundle->Load(*entry);
-    }
-    return Asset::FindLoaded(name);
+    const auto found = holders.find(name);
+    if (found == holders.end()) return Asset::FindLoaded(name);
+    Bundle* first = found->second.front();
+    return first->Load(*first->FindByLastName(name));
 }
 
 Job<> Bundle::ReleaseUnused() {
@@ -102,6 +109,8 @@ std::vector<AssetRef<Asset>> Bundle::LoadAll() {
 void Bundle::Close() {
     if (IsGone()) return;
     std::erase(open_bundles, this);
+    for (const Entry& entry : m_entries) std::erase(holders[std::string(LastName(entry.stored.name))], this);
+    std::erase_if(holders, [](const auto& holder) { return holder.second.empty(); });
     m_entries.clear();
     m_file.reset();
     MarkGone();

@@ -24,9 +24,9 @@ void NoteChange() {
 }
 
 // Null for no bytes.
-std::unique_ptr<Typeface> OpenTypeface(std::string_view bytes) {
+std::unique_ptr<Typeface> OpenTypeface(std::string bytes) {
     if (bytes.empty()) return nullptr;
-    std::unique_ptr<Typeface> typeface = Typeface::Open(std::string(bytes));
+    std::unique_ptr<Typeface> typeface = Typeface::Open(std::move(bytes));
     if (!typeface) throw ContentError("its typeface can't be read");
     return typeface;
 }
@@ -97,16 +97,18 @@ Glyph Font::Find(char32_t character, bool bold, GlyphStyle style) const {
 }
 
 void Font::Read(std::string bytes, const Links& links) {
-    const std::string_view stored = bytes;
-    const std::string_view head = stored.substr(0, stored.find('\0'));
-    const std::vector<OutlineLine> lines = ParseOutline(head);
+    const size_t head_size = std::min(bytes.find('\0'), bytes.size());
+    const std::vector<OutlineLine> lines = ParseOutline(std::string_view(bytes).substr(0, head_size));
     ReadFields(std::span(OnlyLine(lines, KIND).words).subspan(1), FieldsOf(*this), links);
     if (!(m_picture_size >= 1)) throw ContentError("its picture size is too small");
 
-    const std::string_view files = stored.substr(std::min(head.size() + 1, stored.size()));
+    // Typefaces have millions of bytes, so the regular one keeps those that were read.
+    std::string files = std::move(bytes);
+    files.erase(0, head_size + 1);
     if (m_regular_bytes > files.size()) throw ContentError("its typeface is cut short");
-    m_regular = OpenTypeface(files.substr(0, m_regular_bytes));
     m_bold = OpenTypeface(files.substr(m_regular_bytes));
+    files.resize(m_regular_bytes);
+    m_regular = OpenTypeface(std::move(files));
 }
 
 void Font::OnRelease() {

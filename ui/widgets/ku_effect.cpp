@@ -53,11 +53,11 @@ void KUEffect::DespawnEffect() {
 // The pool would also destroy the copies that other nodes are playing.
 void KUEffect::UnloadEffect() {
     DespawnEffect();
+    if (!IsPooled() || !PoolMgr::inst()->GetAsset(m_eff_prf_name)) return;
     const auto plays_it = [this](const Ref<KUEffect>& other) {
         return other->m_instance_effect && other->m_eff_prf_name == m_eff_prf_name;
     };
-    if (IsPooled() && std::ranges::none_of(Scene::GetAll<KUEffect>(), plays_it))
-        PoolMgr::inst()->UnLoadSingleAsset(m_eff_prf_name);
+    if (std::ranges::none_of(Scene::GetAll<KUEffect>(), plays_it)) PoolMgr::inst()->UnLoadSingleAsset(m_eff_prf_name);
 }
 
 void KUEffect::OnEnable() {
