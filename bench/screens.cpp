@@ -6,6 +6,7 @@
 #include <ctime>
 #include <fstream>
 #include <string>
+#include <utility>
 
 #include "base/text.h"
 #include "battle/view/figure/m_char_mgr.h"
@@ -130,6 +131,8 @@ void CompareWithSdl(const char* name) {
 
 void MeasureFrames() {
     Driver player({.has_window = true});
+    // Frames that nobody sees would otherwise pile up in the renderer.
+    player.on_frame.Add(AwaitRenderer);
     player.Enter("veteran");
     CompareWithSdl("lobby_frame");
     player.Play(INTO_ARENA);
@@ -139,7 +142,7 @@ void MeasureFrames() {
 
 // Without a window, since drawing would hide our own share. Each frame brings a new row into view.
 double ScrolledFrame(int runes) {
-    Driver player({.wants_pixels = true});
+    Driver player;
     player.Enter("veteran");
     player.Play(Text::Fill("server give RUNE:11 {0} \n restart", runes));
     player.Play("tap btn_inventory \n tap btn_rune \n tap rdb_rune");
@@ -167,26 +170,51 @@ void GoHome(Driver& player) {
     player.Play("expect panel LOBBY");
 }
 
-// Each screen is opened for the first time. Nothing is drawn, so this is our own work alone.
-void MeasureOpenings() {
-    Driver player;
+// The longest frame on the game thread since it was last asked.
+class FrameWatch {
+public:
+    FrameWatch(Driver& player, bool has_window) {
+        player.on_frame.Add([this, has_window] {
+            if (m_last > 0) m_longest = std::max(m_longest, Milliseconds(GAME_THREAD) - m_last);
+            if (has_window) AwaitRenderer();
+            m_last = Milliseconds(GAME_THREAD);
+        });
+    }
+
+    double Take() {
+        m_last = 0;
+        return std::exchange(m_longest, 0);
+    }
+
+private:
+    double m_last = 0;
+    double m_longest = 0;
+};
+
+void PrintLongest(FrameWatch& watch, std::string_view moment) {
+    std::printf("    %5.1f ms: %s\n", watch.Take(), std::string(moment).c_str());
+}
+
+// Each screen is opened for the first time. Without a window that is our own work alone; in one, SDL's and its driver's
+// share comes on top.
+void MeasureOpenings(bool has_window) {
+    Driver player({.has_window = has_window});
+    FrameWatch watch(player, has_window);
     EnterEverywhere(player);
     std::printf("from a warm start to the lobby: %.0f ms\n", MillisecondsOf([&] { player.Restart(); }, GAME_THREAD));
 
-    double longest = 0;
-    double last = 0;
-    player.on_frame.Add([&] {
-        const double now = Milliseconds(GAME_THREAD);
-        if (last > 0) longest = std::max(longest, now - last);
-        last = now;
-    });
+    std::printf("the longest frame%s on the way to\n", has_window ? ", drawn," : "");
+    watch.Take();
     for (const std::string_view way : WAYS) {
-        longest = last = 0;
         player.Play(way);
-        std::printf("longest frame on the way to %s: %.1f ms\n", std::string(NameOf(CurrentPanelType())).c_str(),
-                    longest);
+        PrintLongest(watch, NameOf(CurrentPanelType()));
         GoHome(player);
+        watch.Take();
     }
+    player.Play(INTO_ARENA);
+    PrintLongest(watch, "a battle");
+    player.Play("wait 40");
+    PrintLongest(watch, "the end of its first 40 seconds");
 }
 
 // A tap chooses the stage, unless it is the chosen one. From the second time on the party is seated.
@@ -222,11 +250,12 @@ int main(int argc, char** argv) try {
     if (!Display::IsAvailable()) setenv("SDL_VIDEODRIVER", "offscreen", false);
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     setenv("SDL_AUDIODRIVER", "dummy", false);
-    MeasureOpenings();
+    MeasureOpenings(false);
     MeasureMemory(argc > 1 ? std::atoi(argv[1]) : 200);
     std::printf("peak memory, with the stand-in and without drawing: %.0f MB\n", Megabytes("VmHWM:"));
     const double few = ScrolledFrame(50);
     Print("long_list", ScrolledFrame(5000), few, "microseconds a frame");
+    MeasureOpenings(true);
     MeasureFrames();
     std::printf("peak memory, with the renderer's too: %.0f MB\n", Megabytes("VmHWM:"));
 } catch (const std::exception& failure) {
