@@ -111,7 +111,7 @@ private:
             sheet.Paste(m_studio.Draw(markup, FACE_AREA, {FACE_CELL, FACE_CELL}, m_character.meanings),
                         i % 2 * FACE_CELL, i / 2 * FACE_CELL);
         }
-        m_output.Add("tex_" + m_name + "_faces", Texture::KIND, sheet.ToPng());
+        m_output.Add("tex_" + m_name + "_faces", Texture::KIND, PackedImage(sheet).Bytes());
         m_output.AddOutline(
             "mat_" + m_name + "_faces", Material::KIND,
             Text::Fill("material queue=2000 texture=$tex_{0}_faces texture_scale=0.5 texture_offset=0,0.5", m_name));

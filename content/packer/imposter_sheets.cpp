@@ -38,7 +38,7 @@ std::string AddImposter(const std::string& name, const CastMember& character, St
         const int rows = (frames + columns - 1) / columns;
         const std::string texture = Text::Fill("tex_{0}_{1}", name, kind);
         output.AddToBundle("imp_" + name, texture, Texture::KIND,
-                           DrawSheet(character, move, studio, columns, rows).ToPng());
+                           PackedImage(DrawSheet(character, move, studio, columns, rows)).Bytes());
         sheets += Text::Fill("{{atype={0} texture=${1} scale={2} row={3} column={4} frameHeight={5} frameWidth={5}}} ",
                              kind, texture, 1.0f / columns, rows, columns, NOMINAL_SIDE / columns);
     }

@@ -11,6 +11,7 @@
 #include "content/packer/painting.h"
 #include "content/packer/sprite_sheet.h"
 #include "platform/draw/material.h"
+#include "platform/draw/packed_image.h"
 
 namespace {
 
@@ -56,13 +57,13 @@ void PackAtlases(const Source& source, PackOutput& output) {
 void PackPicture(const Source& source, PackOutput& output) {
     Studio studio(source);
     const std::vector<OutlineLine> lines = ParseOutline(source.bytes);
-    output.Add(source.name, Texture::KIND, Paint(OnlyLine(lines, "picture"), studio).ToPng());
+    output.Add(source.name, Texture::KIND, PackedImage(Paint(OnlyLine(lines, "picture"), studio)).Bytes());
 }
 
 void PackPictures(const Source& source, PackOutput& output) {
     Studio studio(source);
     for (const OutlineLine& line : ParseOutline(source.bytes)) {
-        output.AddBundle(line.words[0].text, Texture::KIND, Paint(line, studio).ToPng());
+        output.AddBundle(line.words[0].text, Texture::KIND, PackedImage(Paint(line, studio)).Bytes());
     }
 }
 

@@ -38,7 +38,7 @@ std::string Atlas::Store(const Image& image, std::span<const AtlasSprite> sprite
         stored += Text::Fill("\"{0}\" {1},{2},{3},{4} {5},{6},{7},{8}\n", quotable, area.x, area.y, area.width,
                              area.height, border.left, border.bottom, border.right, border.top);
     }
-    return stored + '\0' + image.ToPng();
+    return stored + '\0' + PackedImage(image).Bytes();
 }
 
 const AtlasSprite* Atlas::Find(std::string_view name) const {
@@ -55,9 +55,8 @@ Rect Atlas::UvOf(const AtlasSprite& sprite) const {
 void Atlas::Read(std::string bytes, const Links&) {
     const size_t end_of_list = bytes.find('\0');
     if (end_of_list == std::string::npos) throw ContentError("the atlas has no texture");
-    const std::string_view stored = bytes;
-    m_texture = MakeAsset<Texture>(Image::FromPng(stored.substr(end_of_list + 1)));
-    for (const OutlineLine& line : ParseOutline(stored.substr(0, end_of_list))) {
+    m_texture = MakeAsset<Texture>(PackedImage(bytes.substr(end_of_list + 1)));
+    for (const OutlineLine& line : ParseOutline(std::string_view(bytes).substr(0, end_of_list))) {
         m_sprites.push_back(ReadSprite(line, *m_texture));
     }
     Index();

@@ -20,7 +20,7 @@ struct AtlasSprite {
 };
 
 // A texture and the ordered list of the sprites on it. It is stored as an outline with a line
-// `name x,y,width,height left,bottom,right,top` for each sprite, a zero byte, and the texture as PNG.
+// `name x,y,width,height left,bottom,right,top` for each sprite, a zero byte, and the texture.
 class Atlas : public Asset {
 public:
     ASSET(Atlas, Asset, "atlas");

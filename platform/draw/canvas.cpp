@@ -23,9 +23,12 @@ SDL_Texture* MakeTexture(int width, int height, SDL_TextureAccess access) {
 }
 
 SDL_BlendMode ModeOf(Blend blend) {
+    constexpr SDL_BlendFactor ALL = SDL_BLENDFACTOR_ONE;
+    constexpr SDL_BlendOperation SUM = SDL_BLENDOPERATION_ADD;
     switch (blend) {
         case Blend::Over: return SDL_BLENDMODE_BLEND;
         case Blend::Add: return SDL_BLENDMODE_ADD;
+        case Blend::Sum: return SDL_ComposeCustomBlendMode(ALL, ALL, SUM, ALL, ALL, SUM);
         case Blend::Replace: break;
     }
     return SDL_BLENDMODE_NONE;
@@ -74,6 +77,11 @@ bool SubmitMultiplied(std::span<const Vertex> quads, SDL_Texture* texture) {
 CanvasTexture::CanvasTexture(const Image& image)
     : m_texture(MakeTexture(image.Width(), image.Height(), SDL_TEXTUREACCESS_STATIC)) {
     Paste(image, 0, 0);
+}
+
+CanvasTexture::CanvasTexture(const PackedImage& image)
+    : m_texture(MakeTexture(image.Width(), image.Height(), SDL_TEXTUREACCESS_STATIC)) {
+    image.Unpack([this](const Image& band, int y) { Paste(band, 0, y); });
 }
 
 CanvasTexture::CanvasTexture(int width, int height)

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/draw/image.h"
+#include "platform/draw/packed_image.h"
 #include "platform/math/vector.h"
 
 struct SDL_Texture;
@@ -19,8 +19,9 @@ struct Vertex {
     Vec2 uv;
 };
 
-// How new colour meets what is there.
-enum class Blend { Over, Add, Replace };
+// How new colour meets what is there. Sum adds up all four channels, each as far as the corners' colours let it
+// through.
+enum class Blend { Over, Add, Replace, Sum };
 
 // Pixels that the renderer holds.
 class CanvasTexture {
@@ -28,6 +29,7 @@ public:
     CanvasTexture() = default;
     // A copy of an image.
     explicit CanvasTexture(const Image& image);
+    explicit CanvasTexture(const PackedImage& image);
     // A clear one that can be drawn into.
     CanvasTexture(int width, int height);
     CanvasTexture(CanvasTexture&& other) { *this = std::move(other); }

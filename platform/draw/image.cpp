@@ -6,7 +6,6 @@
 #include <png.h>
 
 #include "base/numbers.h"
-#include "platform/content/outline.h"
 
 Pixel ToPixel(Color color) {
     const auto byte = [](float share) -> uint8_t { return std::clamp(Truncate(share * 255 + 0.5f), 0, 255); };
@@ -14,21 +13,6 @@ Pixel ToPixel(Color color) {
 }
 
 Image::Image(int width, int height, Pixel fill) : m_width(width), m_height(height), m_pixels(width * height, fill) {}
-
-Image Image::FromPng(std::string_view bytes) {
-    png_image png{};
-    png.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) throw ContentError(png.message);
-    if (png.width > MAX_SIDE || png.height > MAX_SIDE) {
-        png_image_free(&png);
-        throw ContentError("the picture is too large");
-    }
-
-    png.format = PNG_FORMAT_RGBA;
-    Image image(png.width, png.height);
-    if (!png_image_finish_read(&png, nullptr, image.m_pixels.data(), 0, nullptr)) throw ContentError(png.message);
-    return image;
-}
 
 std::string Image::ToPng() const {
     png_image png{};

@@ -1,10 +1,9 @@
-// Pixels in main memory, and their PNG form.
+// Pixels in main memory.
 #pragma once
 
 #include <cstdint>
 #include <span>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "platform/math/color.h"
@@ -41,8 +40,6 @@ public:
     Image() = default;
     Image(int width, int height, Pixel fill = {});
 
-    // Reads a PNG file's bytes. A damaged one raises a ContentError.
-    static Image FromPng(std::string_view bytes);
     // The bytes of a PNG file.
     std::string ToPng() const;
 

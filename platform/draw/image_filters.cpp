@@ -6,7 +6,6 @@
 namespace {
 
 constexpr float MAX_BLUR_RADIUS = 64;
-constexpr int DISSOLVE_GRAIN = 12;
 
 // A weighted mean of pixels in which clear ones lend no colour.
 class PixelMean {
@@ -54,31 +53,6 @@ Image Blur(const Image& image, float radius, int step_x, int step_y) {
     return result;
 }
 
-// A fixed number from 0 to below 1 for each point of a grid.
-float Scatter(uint32_t x, uint32_t y) {
-    uint32_t hash = x * 374761393u + y * 668265263u;
-    hash = (hash ^ (hash >> 13)) * 1274126177u;
-    return (hash >> 16) / 65536.f;
-}
-
-float Clouds(int x, int y) {
-    const int column = x / DISSOLVE_GRAIN;
-    const int row = y / DISSOLVE_GRAIN;
-    const float across = static_cast<float>(x % DISSOLVE_GRAIN) / DISSOLVE_GRAIN;
-    const float down = static_cast<float>(y % DISSOLVE_GRAIN) / DISSOLVE_GRAIN;
-    return std::lerp(std::lerp(Scatter(column, row), Scatter(column + 1, row), across),
-                     std::lerp(Scatter(column, row + 1), Scatter(column + 1, row + 1), across), down);
-}
-
-Image Dissolved(Image image, float share) {
-    for (int y = 0; y < image.Height(); ++y) {
-        for (int x = 0; x < image.Width(); ++x) {
-            if (Clouds(x, y) < share) image.At(x, y).a = 0;
-        }
-    }
-    return image;
-}
-
 Image Greyed(Image image) {
     for (Pixel& pixel : image.Pixels()) pixel = ImageFilters::Grey(pixel);
     return image;
@@ -93,19 +67,10 @@ Pixel Grey(Pixel pixel) {
     return {grey, grey, grey, pixel.a};
 }
 
-Image BlurAcross(const Image& image, float radius) {
-    return Blur(image, radius, 1, 0);
-}
-
-Image BlurDown(const Image& image, float radius) {
-    return Blur(image, radius, 0, 1);
-}
-
 Image Apply(const Image& image, Finish finish) {
     switch (finish.look) {
         case Look::Grey: return Greyed(image);
-        case Look::Blurred: return BlurDown(BlurAcross(image, finish.strength), finish.strength);
-        case Look::Dissolving: return Dissolved(image, finish.strength);
+        case Look::Blurred: return Blur(Blur(image, finish.strength, 1, 0), finish.strength, 0, 1);
         default: return image;
     }
 }

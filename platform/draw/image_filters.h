@@ -9,11 +9,7 @@ namespace ImageFilters {
 // The grey of the same brightness.
 Pixel Grey(Pixel pixel);
 
-// A blur along the rows, and one along the columns. The radius is in pixels.
-Image BlurAcross(const Image& image, float radius);
-Image BlurDown(const Image& image, float radius);
-
-// The picture as a finish shows it. The holes of a dissolving one only grow as its strength does.
+// The picture as a finish shows it.
 Image Apply(const Image& image, Finish finish);
 
 // The picture at another size.

@@ -1,7 +1,5 @@
 #include "platform/draw/material.h"
 
-#include "platform/draw/image_filters.h"
-
 REGISTER_ASSET(Material);
 
 namespace {
@@ -48,13 +46,6 @@ void Material::CopyFrom(const Material& other) {
 Finish Material::GetFinish() const {
     if (look == Look::Blurred) return {look, GetReal(BLUR_RADIUS)};
     return {look, look == Look::Dissolving ? GetReal(DISSOLVED_SHARE) : 0};
-}
-
-Image Material::RunPass(const Image& image, int pass) const {
-    const Finish finish = GetFinish();
-    if (look == Look::Blurred && pass == BLUR_ACROSS_PASS) return ImageFilters::BlurAcross(image, finish.strength);
-    if (look == Look::Blurred && pass == BLUR_DOWN_PASS) return ImageFilters::BlurDown(image, finish.strength);
-    return ImageFilters::Apply(image, finish);
 }
 
 void Material::Read(std::string bytes, const Links& links) {

@@ -45,8 +45,6 @@ public:
     void CopyFrom(const Material& other);
     // The look with its strength.
     Finish GetFinish() const;
-    // A picture after one numbered pass.
-    Image RunPass(const Image& image, int pass) const;
 
     Look FIELD(look);
     Color FIELD(color);

@@ -3,11 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/numbers.h"
 #include "platform/draw/image_filters.h"
+#include "platform/draw/texture.h"
 
 namespace {
 
 constexpr int MAX_REPEATS = 64;
+// What dissolves is eaten by holes about as wide as so many of its texture's pixels.
+constexpr float HOLE_SIZE = 16;
 constexpr Rect WHOLE_TEXTURE{0, 0, 1, 1};
 
 bool Covers(Rect outer, Rect inner) {
@@ -25,6 +29,40 @@ using FadeLines = std::array<float, 8>;
 FadeLines LinesOf(float from, float to, float softness) {
     const float strip = softness / 3;
     return {from, from + strip, from + 2 * strip, from + softness, to - softness, to - 2 * strip, to - strip, to};
+}
+
+// A fixed number from 0 to below 1 for each point of a grid.
+float Scatter(uint32_t x, uint32_t y) {
+    uint32_t hash = x * 374761393u + y * 668265263u;
+    hash = (hash ^ (hash >> 13)) * 1274126177u;
+    return (hash >> 16) / 65536.f;
+}
+
+// Adds what is left of a polygon when a share of it has dissolved. Over its texture lies a grid whose points last
+// longer or less long, and between them the rims of the holes run straight. So the holes only grow with the share.
+void AddRemains(const auto& polygon, Vec2 texture_size, float share, auto add) {
+    const auto place = [&](const Corner& corner) { return corner.uv * texture_size / HOLE_SIZE; };
+    const Rect used = polygon.Bounds(place);
+    for (int y = Truncate(used.y); y < used.Top(); ++y) {
+        for (int x = Truncate(used.x); x < used.Right(); ++x) {
+            const float lasts[2][2]{{Scatter(x, y), Scatter(x + 1, y)}, {Scatter(x, y + 1), Scatter(x + 1, y + 1)}};
+            if (std::max({lasts[0][0], lasts[0][1], lasts[1][0], lasts[1][1]}) < share) continue;
+            const auto cell = polygon.Inside(Rect(x, y, 1, 1), place);
+            for (const int half : {0, 1}) {
+                // How far a corner lies from the half's own point of the grid, against the other two.
+                const auto away = [&](const Corner& corner) {
+                    const Vec2 from = place(corner) - Vec2(x, y);
+                    return half == 0 ? from : Vec2(1, 1) - from;
+                };
+                const float own = lasts[half][half], beside = lasts[half][1 - half], above = lasts[1 - half][half];
+                add(cell.Where([&](const Corner& corner) { return 1 - away(corner).x - away(corner).y; })
+                        .Where([&](const Corner& corner) {
+                            const Vec2 way = away(corner);
+                            return own + (beside - own) * way.x + (above - own) * way.y - share;
+                        }));
+            }
+        }
+    }
 }
 
 }  // namespace
@@ -131,6 +169,10 @@ void MeshBuilder::AddRepeated(const Polygon& polygon) {
 
 void MeshBuilder::AddClipped(const Polygon& polygon, std::span<const ClipRegion> clips) {
     if (polygon.IsEmpty()) return;
+    if (clips.empty() && m_texture && m_finish.look == Look::Dissolving && m_finish.strength > 0) {
+        const Vec2 size(m_texture->Width(), m_texture->Height());
+        return AddRemains(polygon, size, m_finish.strength, [this](const Polygon& part) { AddProjected(part); });
+    }
     if (clips.empty()) return AddProjected(polygon);
 
     const ClipRegion& clip = clips.front();

@@ -35,5 +35,7 @@ public:
 private:
     RenderTexture(int width, int height, const Object* owner);
 
+    void BlurFrom(Texture& source, bool is_across, float radius);
+
     Ref<Object> m_owner;
 };

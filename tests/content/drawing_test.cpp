@@ -37,7 +37,7 @@ protected:
     }
 
     Image Drawn(const std::string& words) {
-        return Image::FromPng(Pack("mail/a.picture", "picture 40x40 " + words).assets.at(0).bytes);
+        return PackedImage(Pack("mail/a.picture", "picture 40x40 " + words).assets.at(0).bytes).Unpack();
     }
 
     TempDir root;

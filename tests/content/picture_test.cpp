@@ -20,7 +20,7 @@ protected:
     }
 
     static Image Painted(const std::string& shapes) {
-        return Image::FromPng(Pack(".picture", "picture 40x40\n  " + shapes));
+        return PackedImage(Pack(".picture", "picture 40x40\n  " + shapes)).Unpack();
     }
 
     static std::string SmallFont() {
@@ -90,22 +90,22 @@ TEST_F(Pictures, MistakesInDescriptionsAreNamed) {
 
 TEST_F(Pictures, DamagedAssetsGiveNoneAndOneLogLine) {
     using namespace std::string_literals;
-    const std::string png = Quarters().ToPng();
-    std::string flipped = png;
-    flipped[png.size() / 2] ^= 0x55;
+    const std::string picture = PackedImage(Quarters()).Bytes();
+    std::string unlike = picture;
+    ++unlike[0];
     const std::string font = SmallFont();
     const std::pair<std::string_view, std::string> cases[] = {
         {Texture::KIND, ""},
-        {Texture::KIND, png.substr(0, png.size() / 2)},
-        {Texture::KIND, flipped},
-        {Texture::KIND, Image(Image::MAX_SIDE + 1, 1).ToPng()},
+        {Texture::KIND, picture.substr(0, picture.size() / 2)},
+        {Texture::KIND, unlike},
+        {Texture::KIND, PackedImage(Image(Image::MAX_SIDE + 1, 1)).Bytes()},
         {Atlas::KIND, "a 0,0,8,8 0"},
-        {Atlas::KIND, "a 0,0,8,8 0\0"s + flipped},
-        {Atlas::KIND, "a 15,0,8,8 0\0"s + png},
-        {Atlas::KIND, "a\0"s + png},
+        {Atlas::KIND, "a 0,0,8,8 0\0"s + unlike},
+        {Atlas::KIND, "a 15,0,8,8 0\0"s + picture},
+        {Atlas::KIND, "a\0"s + picture},
         {Font::KIND, ""},
         {Font::KIND, font.substr(0, font.size() / 2)},
-        {Font::KIND, Font::Store(png, "")},
+        {Font::KIND, Font::Store(picture, "")},
         {Font::KIND, font + "no bold typeface"},
         {Material::KIND, "material look=Shiny"},
         {Material::KIND, "material\n  real _Radius"},

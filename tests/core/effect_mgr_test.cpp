@@ -152,7 +152,7 @@ TEST_F(Effects, SettingsAreReadFromAnIdleInstance) {
 }
 
 TEST_F(Effects, TexturesComeThroughThePools) {
-    WriteBundle("efftex_glow", {{"Glow", "texture", Image(2, 2).ToPng()}});
+    WriteBundle("efftex_glow", {{"Glow", "texture", PackedImage(Image(2, 2)).Bytes()}});
     List("efftex_glow");
     WriteBundle("eff_lit", {{"mat_lit", "material", "material"},
                             {"eff_lit", "template",
