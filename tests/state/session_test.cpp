@@ -153,25 +153,23 @@ TEST_F(Session, AFileThatCantBeWrittenStaysWholeAndSparesTheOther) {
 }
 
 TEST_F(Session, AKillDuringSavingLeavesAWholeFile) {
-    constexpr int KILLS = 40;
     const std::string contents[] = {std::string(1 << 20, 'a'), std::string(1 << 20, 'b')};
     const auto is_whole = [&](const std::string& plain, std::string*) {
         return std::ranges::any_of(contents, [&](const std::string& content) { return plain.starts_with(content); });
     };
     Kiln::LocalCacher::Save("rsd.dat", contents[0]);
-    int cut_short = 0;
-    for (int i = 0; i < KILLS; ++i) {
+    const std::filesystem::path draft = data / "rsd.dat.writing";
+    for (int kills = 0; kills < 10; ++kills) {
         const pid_t writer = fork();
         if (writer == 0) {
             for (int save = 0;; ++save) Kiln::LocalCacher::Save("rsd.dat", contents[save % 2]);
         }
-        std::this_thread::sleep_for(std::chrono::milliseconds(10 + i));
+        while (Files::IsMissing(draft)) std::this_thread::yield();
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
-        cut_short += !Files::IsMissing(data / "rsd.dat.writing");
-        ASSERT_TRUE(Kiln::LocalCacher::Load("rsd.dat", is_whole)) << "after kill " << i;
+        ASSERT_TRUE(Kiln::LocalCacher::Load("rsd.dat", is_whole)) << "after kill " << kills;
+        std::filesystem::remove(draft);
     }
-    EXPECT_GT(cut_short, 0);
 }
 
 TEST_F(Session, AFileThatIsCutOrDamagedAtAnyByteGivesOneLineAndAFreshState) {
