@@ -37,6 +37,8 @@ public:
 
     // Whether the client is waiting for a server, and not for the player.
     bool IsBusy() const;
+    // Whether a failure's dialog is open, or its retry is about to start.
+    bool IsInTrouble() const { return m_b_fail_catched; }
 
     // The full lobby reply of this session has been applied.
     bool m_b_req_full_lobby = false;
@@ -58,7 +60,6 @@ private:
     void StopRuns();
 
     Kiln::HttpReqRuler m_req_ruler;
-    // A failure's dialog is open, or its retry is about to start.
     bool m_b_fail_catched = false;
     int m_n_toomanyrequest_ignore_count = 0;
     RoutineHandle m_co_reconnection;

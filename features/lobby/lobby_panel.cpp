@@ -13,6 +13,7 @@
 #include "features/lobby/lobby_news_pane.h"
 #include "features/lobby/lobby_player_pane.h"
 #include "features/lobby/routing.h"
+#include "net/http_req_mgr.h"
 #include "state/game_states.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
@@ -45,7 +46,9 @@ void FollowLevelInLobby() {
 
 AT_BOOT(FollowLevelInLobby);
 FILL_HOOK(refresh_lobby, Lobby::Refresh);
+// The close of a failure's dialog is no return to the lobby, and a request of its own could fail beside the retry.
 FILL_HOOK(wants_lobby_quick, [] {
+    if (HttpReqMgr::inst()->IsInTrouble()) return false;
     const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
     return lobby && lobby->enableLobbyQuick();
 });
