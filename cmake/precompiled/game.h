@@ -1,4 +1,4 @@
-// What the folders above core/ stand on, and what seldom changes: the scene, routines and the tables.
+// What the folders above core/ stand on, and what seldom changes: the scene, routines, the tables and the player.
 #pragma once
 
 #include "base/date_time.h"
@@ -14,3 +14,4 @@
 #include "platform/scene/node.h"
 #include "protocol/deltas.h"
 #include "protocol/result_code.h"
+#include "state/remote_save_data.h"

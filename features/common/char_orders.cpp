@@ -9,42 +9,42 @@ namespace {
 
 using GameData::CharBattleType;
 using GameData::ClassType;
-using Key = int64_t (*)(const CharInfo&);
+using SortKey = int64_t (*)(const CharInfo&);
 
 template <auto MEMBER>
-constexpr Key FIELD_KEY = [](const CharInfo& c) { return static_cast<int64_t>(c.*MEMBER); };
+constexpr SortKey FIELD_KEY = [](const CharInfo& c) { return static_cast<int64_t>(c.*MEMBER); };
 template <ClassType FIRST, ClassType SECOND>
-constexpr Key CLASS_KEY = [](const CharInfo& c) -> int64_t {
+constexpr SortKey CLASS_KEY = [](const CharInfo& c) -> int64_t {
     return c.m_class_type == FIRST ? 3 : c.m_class_type == SECOND ? 2 : 1;
 };
 template <CharSortType ORDER>
-constexpr Key BATTLE_TYPE_KEY = [](const CharInfo& c) -> int64_t { return c.GetBattleTypeWeightForSort(ORDER); };
+constexpr SortKey BATTLE_TYPE_KEY = [](const CharInfo& c) -> int64_t { return c.GetBattleTypeWeightForSort(ORDER); };
 
-constexpr Key TYPE = FIELD_KEY<&CharInfo::m_char_type>;
-constexpr Key POWER = FIELD_KEY<&CharInfo::m_n_battle_score>;
-constexpr Key RARITY = FIELD_KEY<&CharInfo::m_rarity>;
-constexpr Key STAR = FIELD_KEY<&CharInfo::m_n_star>;
-constexpr Key LEVEL = FIELD_KEY<&CharInfo::m_n_level>;
-constexpr Key AWAKEN = FIELD_KEY<&CharInfo::m_n_awaken>;
-constexpr Key DB_ID = FIELD_KEY<&CharInfo::m_n_db_id>;
-constexpr Key INST_ID = FIELD_KEY<&CharInfo::m_n_inst_id>;
-constexpr Key DEALERS = CLASS_KEY<ClassType::DEALER, ClassType::TANKER>;
-constexpr Key TANKERS = CLASS_KEY<ClassType::TANKER, ClassType::DEALER>;
-constexpr Key SUPPORTERS = CLASS_KEY<ClassType::SUPPORTER, ClassType::DEALER>;
-constexpr Key ARTIFACTS = [](const CharInfo& c) -> int64_t {
+constexpr SortKey TYPE = FIELD_KEY<&CharInfo::m_char_type>;
+constexpr SortKey POWER = FIELD_KEY<&CharInfo::m_n_battle_score>;
+constexpr SortKey RARITY = FIELD_KEY<&CharInfo::m_rarity>;
+constexpr SortKey STAR = FIELD_KEY<&CharInfo::m_n_star>;
+constexpr SortKey LEVEL = FIELD_KEY<&CharInfo::m_n_level>;
+constexpr SortKey AWAKEN = FIELD_KEY<&CharInfo::m_n_awaken>;
+constexpr SortKey DB_ID = FIELD_KEY<&CharInfo::m_n_db_id>;
+constexpr SortKey INST_ID = FIELD_KEY<&CharInfo::m_n_inst_id>;
+constexpr SortKey DEALERS = CLASS_KEY<ClassType::DEALER, ClassType::TANKER>;
+constexpr SortKey TANKERS = CLASS_KEY<ClassType::TANKER, ClassType::DEALER>;
+constexpr SortKey SUPPORTERS = CLASS_KEY<ClassType::SUPPORTER, ClassType::DEALER>;
+constexpr SortKey ARTIFACTS = [](const CharInfo& c) -> int64_t {
     return c.m_weapon.m_n_match_count + c.m_weapon.m_n_non_match_count + c.m_armor.m_n_match_count +
            c.m_armor.m_n_non_match_count;
 };
-constexpr Key CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return !IsAtMaxLevel(c); };
-constexpr Key CAN_STAR_UP = [](const CharInfo& c) -> int64_t {
+constexpr SortKey CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return !IsAtMaxLevel(c); };
+constexpr SortKey CAN_STAR_UP = [](const CharInfo& c) -> int64_t {
     return IsAtMaxLevel(c) && c.m_n_star != Tables().ConstData().n_char_max_star;
 };
 
-CharKey Up(Key key) {
+CharKey Up(SortKey key) {
     return {key, true};
 }
 
-CharKey Down(Key key) {
+CharKey Down(SortKey key) {
     return {key, false};
 }
 
@@ -52,7 +52,7 @@ CharOrder LedBy(CharKey first) {
     return {Up(TYPE), first, Down(RARITY), Down(DEALERS), Down(DB_ID), Down(STAR), Down(LEVEL)};
 }
 
-Key KeyOf(CharBattleType battle_type) {
+SortKey KeyOf(CharBattleType battle_type) {
     switch (battle_type) {
         case CharBattleType::JUMP_ATTACK: return BATTLE_TYPE_KEY<CharSortType::JUMP_ATK_FIRST>;
         case CharBattleType::BACK_ATTACK: return BATTLE_TYPE_KEY<CharSortType::BACK_ATK_FIRST>;
@@ -93,7 +93,9 @@ CharOrder ByStar(bool ascending) {
 }
 
 CharOrder ClassFirst(ClassType class_type) {
-    const Key key = class_type == ClassType::DEALER ? DEALERS : class_type == ClassType::TANKER ? TANKERS : SUPPORTERS;
+    const SortKey key = class_type == ClassType::DEALER   ? DEALERS
+                        : class_type == ClassType::TANKER ? TANKERS
+                                                          : SUPPORTERS;
     return {Up(TYPE), Down(key), Down(STAR), Down(RARITY), Down(LEVEL), Down(DB_ID)};
 }
 
