@@ -1,5 +1,7 @@
 #include "features/summons/summon_reveal.h"
 
+#include <algorithm>
+
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "core/sound_mgr.h"
@@ -45,6 +47,12 @@ std::string AppearVoice(int char_id) {
     const GameData::JoCharPrfMotionRow* row = Tables().GetPrfMotionData(char_id, 0);
     const GameData::MotionInfo* motion = row ? row->GetMotionInfo(BattleEngine::BE_SKILL_TYPE::NORMAL) : nullptr;
     return motion ? motion->char_appear_voice_name : "";
+}
+
+Rarity RarestOf(const std::vector<Prize>& prizes) {
+    Rarity rarest = Rarity::NONE;
+    for (const Prize& prize : prizes) rarest = std::max(rarest, prize.rarity);
+    return rarest;
 }
 
 // By how much its burst is longer than the plainest.
@@ -151,7 +159,12 @@ Routine SummonReveal::CoReveal(RevealOptions options) {
         co_await Wait::Seconds(BURST_SECONDS + BurstPause(prize));
         co_await Wait::Seconds(Present(prize));
     }
-    m_b_single_result ? m_result->ShowSingle(m_prizes.back(), true) : m_result->ShowSet(m_prizes);
+    if (m_b_single_result) {
+        m_result->ShowSingle(m_prizes.back(), true);
+    } else {
+        m_result->ShowSet(m_prizes);
+        m_stage->Shine(RarestOf(m_prizes));
+    }
     Finish();
 }
 
@@ -180,6 +193,7 @@ Routine SummonReveal::CoShowAgain() {
     co_await m_stage->CoOpen();
     co_await CoCharge({.rarity = Rarity::N});
     m_stage->Rest();
+    m_stage->Shine(RarestOf(m_prizes));
     Finish();
 }
 
@@ -237,6 +251,6 @@ void SummonReveal::OnClick_btn_skip() {
     UnloadSounds();
     StopRoutines(*this);
     ShowResult(true);
-    m_stage->SkipToRest();
+    m_stage->SkipToRest(RarestOf(m_prizes));
     Finish();
 }

@@ -1,5 +1,7 @@
 #include "features/summons/summon_stage.h"
 
+#include <algorithm>
+
 #include "platform/animation/clip_player.h"
 #include "ui/widgets/ku_effect.h"
 
@@ -80,11 +82,16 @@ void SummonStage::Burst(Rarity rarity) {
     if (rarity == Rarity::SR) ActiveEffect(m_burst_sr);
     if (rarity == Rarity::SSR) ActiveEffect(m_burst_ssr);
     ActiveEffect(m_flash);
-    ActiveEffect(m_rays);
+    Shine(rarity);
 }
 
 void SummonStage::LetGo() {
     Hide({m_stir_loop, m_charge_loop});
+}
+
+void SummonStage::Shine(Rarity rarity) {
+    ShowFirst(m_rays, 0);
+    ActiveEffect(m_rays.at(NumberOf(std::max(rarity, Rarity::R)) - NumberOf(Rarity::R)));
 }
 
 void SummonStage::Rest() {
@@ -98,17 +105,18 @@ void SummonStage::Celebrate() {
     Rest();
 }
 
-void SummonStage::SkipToRest() {
+void SummonStage::SkipToRest(Rarity rarity) {
     Hide({m_stir, m_stir_loop, m_charge, m_charge_loop, m_burst_r, m_burst_sr, m_burst_ssr, m_after});
-    ActiveEffect(m_rays);
+    Shine(rarity);
     ActiveEffect(m_result);
     Rest();
 }
 
 void SummonStage::AllEffectOff() {
     ShowFirst(m_opening, 0);
-    Hide({m_stir, m_stir_loop, m_charge, m_charge_loop, m_burst_r, m_burst_sr, m_burst_ssr, m_flash, m_rays, m_result,
-          m_after});
+    ShowFirst(m_rays, 0);
+    Hide(
+        {m_stir, m_stir_loop, m_charge, m_charge_loop, m_burst_r, m_burst_sr, m_burst_ssr, m_flash, m_result, m_after});
 }
 
 void SummonStage::OnEnableProcess() {

@@ -27,10 +27,12 @@ public:
     void Burst(GameData::Rarity rarity);
     // Ends what goes on without end.
     void LetGo();
+    // The light that stays behind a prize, or behind a whole result.
+    void Shine(GameData::Rarity rarity);
     // The pose behind a prize; the same with the effects of its arrival; and the same from wherever a skip finds it.
     void Rest();
     void Celebrate();
-    void SkipToRest();
+    void SkipToRest(GameData::Rarity rarity);
     // All but the two waiting effects.
     void AllEffectOff();
 
@@ -55,7 +57,8 @@ private:
     Ref<KUEffect> NODE(m_burst_sr, "efp_burst_sr");
     Ref<KUEffect> NODE(m_burst_ssr, "efp_burst_ssr");
     Ref<KUEffect> NODE(m_flash, "efp_flash");
-    Ref<KUEffect> NODE(m_rays, "efp_rays");
+    // By rarity, from R on.
+    std::vector<Ref<KUEffect>> NODE(m_rays, "efp_rays_*");
     Ref<KUEffect> NODE(m_result, "efp_result");
     Ref<KUEffect> NODE(m_after, "efp_after");
 
