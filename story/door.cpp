@@ -53,11 +53,10 @@ std::optional<int> StoryStep() {
     return ruler.m_state == Kiln::StoryRuler::PlayState::FINISH ? std::nullopt : std::optional(ruler.m_n_cur_step);
 }
 
-bool SkipStory() {
+void SkipStory() {
     AssistantPanel* panel = FindPanel(GAME_PANEL_TYPE::STORY);
     const bool has_begun = StoryStep() && StoryMgr::inst()->Ruler().m_state != Kiln::StoryRuler::PlayState::READY;
     if (panel && has_begun) panel->OnClickBack();
-    return panel && has_begun;
 }
 
 }  // namespace Stories

@@ -30,10 +30,9 @@ void PlayManual(GameData::TutorialType type);
 // For whoever comes to a content: plays its manual unless that has been seen, and then gives its guide quest's notice.
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest);
 
-// For the story editor: plays any story; the step of the one that plays, or none; and a press of its skip button,
-// which tells whether there was a story to skip.
+// For the story editor: plays any story; the step of the one that plays, or none; and a press of its skip button.
 void PlayStory(std::string id);
 std::optional<int> StoryStep();
-bool SkipStory();
+void SkipStory();
 
 }  // namespace Stories

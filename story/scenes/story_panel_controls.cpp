@@ -59,9 +59,11 @@ void StoryPanel::OnClick_btn_text_main() {
     m_b_wait_input_main_text = true;
 }
 
-// No further step may begin meanwhile: it could bring a loading screen of its own.
+// No further step may begin meanwhile: it could bring a loading screen of its own. So would a second press.
 Routine StoryPanel::OnClick_btn_skip() {
-    StoryMgr::inst()->Ruler().Pause();
+    Kiln::StoryRuler& ruler = StoryMgr::inst()->Ruler();
+    if (ruler.IsPaused()) co_return;
+    ruler.Pause();
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     StoryMgr::inst()->Stop();
 }

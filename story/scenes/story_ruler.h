@@ -32,6 +32,7 @@ public:
     // The step in hand runs out, and the next one waits.
     void Pause() { m_b_pause = true; }
     void Resume() { m_b_pause = false; }
+    bool IsPaused() const { return m_b_pause; }
     // Ends the play at once. A final stop also drops the list and calls the stop action.
     void Stop(bool b_stop_finally);
 

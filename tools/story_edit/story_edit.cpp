@@ -41,8 +41,7 @@ class StoryEdit : public Editor {
 public:
     COMPONENT(StoryEdit, Editor);
 
-    // A second press would leave its loading screen up.
-    void UnloadAll() override { m_b_is_skipped = m_b_is_skipped || Stories::SkipStory(); }
+    void UnloadAll() override { Stories::SkipStory(); }
 
 private:
     std::vector<Tab> Tabs() override {
@@ -54,7 +53,6 @@ private:
 
     std::vector<std::string> m_story_ids;
     int m_idx_story_ids = 0;
-    bool m_b_is_skipped = false;
 };
 
 REGISTER_COMPONENT(StoryEdit);
@@ -83,7 +81,6 @@ void StoryEdit::DrawStoryWidget() {
         Gui::Gap(50);
         if (Gui::Button("STOP", {.width = Gui::WIDE})) UnloadAll();
     } else if (Gui::Button("PLAY", {.width = Gui::WIDE})) {
-        m_b_is_skipped = false;
         // Or its end would lead to the lobby, or to the controls of a battle that is over.
         GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::None);
         Stories::PlayStory(m_story_ids[m_idx_story_ids]);
