@@ -1,4 +1,3 @@
-
 #include "content/packer/pack_step.h"
 #include "platform/draw/material.h"
 #include "platform/widgets/font.h"
