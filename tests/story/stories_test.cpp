@@ -73,6 +73,13 @@ TEST_F(StoryTest, AStoryWithoutRowsOrWithoutItsPanelEndsLikeAnyOther) {
     GuiMgr::inst()->GotoPanel(Kind::LOBBY);
     Await(cut_short);
     EXPECT_EQ(Clock::TimeScale(), 1);
+
+    const Job<> skipped = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
+    player.Play("expect text \"The armour\"");
+    // Twice, before the screen is covered.
+    Stories::SkipStory();
+    Stories::SkipStory();
+    Await(skipped);
     player.Finish();
 }
 
