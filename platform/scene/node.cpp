@@ -2,6 +2,8 @@
 #include "platform/scene/node.h"
 
 #include <algorithm>
+#include <cstddef>
+#include <unordered_map>
 
 #include "base/log.h"
 #include "platform/device/device.h"
@@ -9,6 +11,32 @@
 #include "platform/scene/guarded.h"
 #include "platform/scene/layers.h"
 #include "platform/scene/scene.h"
+
+namespace {
+
+// A field, by its distance from the component. That is the same in all objects of a class.
+struct FieldPlace {
+    ptrdiff_t offset;
+    const AuthoredType* type;
+};
+
+std::byte* AddressOf(Component& component) {
+    return reinterpret_cast<std::byte*>(&component);
+}
+
+// Each class is asked for its fields only once, since a copied screen has thousands of components.
+const std::vector<FieldPlace>& PlacesOfFields(Component& component) {
+    static std::unordered_map<TypeTag, std::vector<FieldPlace>> places;
+    const ComponentClass& kind = component.GetClass();
+    const auto [entry, is_new] = places.try_emplace(kind.tag);
+    if (is_new) {
+        for (const AuthoredField& field : kind.fields(component))
+            entry->second.push_back({static_cast<std::byte*>(field.value) - AddressOf(component), field.type});
+    }
+    return entry->second;
+}
+
+}  // namespace
 
 // One pass of handlers over a subtree. It notes whom to visit before any handler runs, since handlers may change the
 // tree; each visit then goes by the state that it finds. Walks nest and share one stack, so a warm one allocates
@@ -257,10 +285,10 @@ Node& Node::CopyShape(CopyMap& copies) const {
 
 void Node::CopyValues(const Node& source, const CopyMap& copies) {
     for (size_t i = 0; i < m_components.size(); ++i) {
-        const auto fields_of = m_components[i]->GetClass().fields;
-        const AuthoredFields from = fields_of(*source.m_components[i]);
-        const AuthoredFields to = fields_of(*m_components[i]);
-        for (size_t n = 0; n < to.size(); ++n) to[n].type->copy(from[n].value, to[n].value, copies);
+        std::byte* const from = AddressOf(*source.m_components[i]);
+        std::byte* const to = AddressOf(*m_components[i]);
+        for (const auto& [offset, type] : PlacesOfFields(*m_components[i]))
+            type->copy(from + offset, to + offset, copies);
     }
     for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->CopyValues(*source.m_children[i], copies);
 }

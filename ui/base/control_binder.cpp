@@ -23,7 +23,8 @@ Routine RunHandler(Routine handler, std::function<void()> on_end) {
 
 // The rows of a popup list are its own affair.
 Button* ButtonOn(const Node& node) {
-    return node.GetAbove<PopupList>() ? nullptr : node.Get<Button>().Get();
+    Button* button = node.Get<Button>();
+    return button && !node.GetAbove<PopupList>() ? button : nullptr;
 }
 
 void GiveClickSound(Node& node) {

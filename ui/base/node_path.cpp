@@ -8,15 +8,15 @@ namespace {
 
 constexpr std::string_view DIGITS = "0123456789";
 
-bool FitsName(std::string_view pattern, std::string_view name) {
-    const size_t star = pattern.find('*');
-    if (star == pattern.npos) return pattern == name;
-    if (!name.starts_with(pattern.substr(0, star))) return false;
-    const size_t after_number = std::min(name.find_first_not_of(DIGITS, star), name.size());
-    return after_number > star && FitsName(pattern.substr(star + 1), name.substr(after_number));
-}
-
 }  // namespace
+
+bool FitsName(std::string_view step, std::string_view name) {
+    const size_t star = step.find('*');
+    if (star == step.npos) return step == name;
+    if (!name.starts_with(step.substr(0, star))) return false;
+    const size_t after_number = std::min(name.find_first_not_of(DIGITS, star), name.size());
+    return after_number > star && FitsName(step.substr(star + 1), name.substr(after_number));
+}
 
 bool Fits(std::string_view path, const Node& node, const Node& root) {
     if (&node == &root) return path.empty();

@@ -7,6 +7,8 @@ class Node;
 
 namespace NodePath {
 
+// Whether a step of a path, which may have a "*" for a number, fits a name.
+bool FitsName(std::string_view step, std::string_view name);
 // Whether a path, written as for NODE, means a node on or below a root.
 bool Fits(std::string_view path, const Node& node, const Node& root);
 // A name without the number at its end.

@@ -52,7 +52,10 @@ const Object* OfKind(const Node& node, TypeTag kind) {
 
 std::vector<const Object*> Fitting(const Bindings::NodeEntry& entry, const Node& root, std::span<Node* const> nodes) {
     std::vector<const Object*> found;
+    const std::string_view last_step = entry.path.substr(entry.path.rfind('/') + 1);
     for (const Node* node : nodes) {
+        // Most nodes are ruled out by their own name.
+        if (node != &root && !NodePath::FitsName(last_step, node->Name())) continue;
         const Object* object = NodePath::Fits(entry.path, *node, root) ? OfKind(*node, entry.kind) : nullptr;
         if (object) found.push_back(object);
     }
