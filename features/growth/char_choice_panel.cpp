@@ -26,11 +26,11 @@ constexpr ClassType CLASSES[] = {ClassType::DEALER, ClassType::TANKER, ClassType
 
 void CharChoicePanel::Init() {
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_ILLUST_S);
-    m_list->Initialize<SiCharChoiceWdgt>([this](SiCharChoiceWdgt& row, int index) {
-        row.UpdateView(std::span(m_offered).subspan(index * SiCharChoiceWdgt::WDGT_CHAR_MAX), m_n_select_char_no);
-    });
-    for (SiCharChoiceWdgt* row : m_list->GetNode().GetAllBelow<SiCharChoiceWdgt>())
-        row->on_chosen.Add(this, &CharChoicePanel::Choose);
+    m_list->Initialize<SiCharChoiceWdgt>(
+        [this](SiCharChoiceWdgt& row, int index) {
+            row.UpdateView(std::span(m_offered).subspan(index * SiCharChoiceWdgt::WDGT_CHAR_MAX), m_n_select_char_no);
+        },
+        [this](SiCharChoiceWdgt& row) { row.on_chosen.Add(this, &CharChoicePanel::Choose); });
 }
 
 void CharChoicePanel::UpdateView(const ItemInfo& box, int count, std::function<void()> on_used) {

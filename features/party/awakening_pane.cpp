@@ -82,9 +82,10 @@ void SiSkillUpWdgt::ShowCell(int cell, const AwakeningMaterial& material) {
 
 void AwakeningPane::Init() {
     m_list->Initialize<SiSkillUpWdgt>(
-        [this](SiSkillUpWdgt& row, int index) { row.UpdateView(m_materials, index, m_chosen); });
-    for (SiSkillUpWdgt* row : m_list->GetNode().GetAllBelow<SiSkillUpWdgt>())
-        row->on_tapped.Add(this, [this](int index) { Choose(index == m_chosen ? NONE : index); });
+        [this](SiSkillUpWdgt& row, int index) { row.UpdateView(m_materials, index, m_chosen); },
+        [this](SiSkillUpWdgt& row) {
+            row.on_tapped.Add(this, [this](int index) { Choose(index == m_chosen ? NONE : index); });
+        });
 }
 
 void AwakeningPane::OnEnableProcess() {

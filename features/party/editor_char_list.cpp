@@ -76,11 +76,11 @@ void SiCharWdgt::OnDragStart() {
 
 void EditorCharList::Init() {
     m_list->Initialize<SiCharWdgt>(
-        [this](SiCharWdgt& row, int index) { row.UpdateView(*m_draft, m_l_filtered_char_info.at(index)); });
-    for (SiCharWdgt* row : m_list->GetNode().GetAllBelow<SiCharWdgt>()) {
-        row->on_press.Add(this, [this](const CharRef& character) { on_pressed.Run(character); });
-        row->on_pull.Add(this, [this, row](const CharRef& character) { Pull(*row, character); });
-    }
+        [this](SiCharWdgt& row, int index) { row.UpdateView(*m_draft, m_l_filtered_char_info.at(index)); },
+        [this](SiCharWdgt& row) {
+            row.on_press.Add(this, [this](const CharRef& character) { on_pressed.Run(character); });
+            row.on_pull.Add(this, [this, &row](const CharRef& character) { Pull(row, character); });
+        });
     m_sorting->on_chosen.Add(this, [this](SortChoice choice) {
         Sort(choice);
         PressFirst();

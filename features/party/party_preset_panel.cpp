@@ -57,13 +57,14 @@ void SiPartyPresetWdgt::OnSubmit_lbl_preset_name() {
 }
 
 void PartyPresetPanel::Init() {
-    m_list->Initialize<SiPartyPresetWdgt>([this](SiPartyPresetWdgt& row, int slot) {
-        row.UpdateView(Preset(slot), m_arr_changed_name.at(slot), slot == SelectedSlot(), m_mode == Mode::SAVE);
-    });
-    for (SiPartyPresetWdgt* row : m_list->GetNode().GetAllBelow<SiPartyPresetWdgt>()) {
-        row->on_select.Add(this, &PartyPresetPanel::OnSelectPreset);
-        row->on_rename.Add(this, &PartyPresetPanel::OnRenamePreset);
-    }
+    m_list->Initialize<SiPartyPresetWdgt>(
+        [this](SiPartyPresetWdgt& row, int slot) {
+            row.UpdateView(Preset(slot), m_arr_changed_name.at(slot), slot == SelectedSlot(), m_mode == Mode::SAVE);
+        },
+        [this](SiPartyPresetWdgt& row) {
+            row.on_select.Add(this, &PartyPresetPanel::OnSelectPreset);
+            row.on_rename.Add(this, &PartyPresetPanel::OnRenamePreset);
+        });
 }
 
 void PartyPresetPanel::UpdateView(std::shared_ptr<PartyDraft> draft, Mode mode) {

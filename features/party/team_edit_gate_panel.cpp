@@ -74,9 +74,11 @@ void TeamEditGatePanel::Init() {
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     m_list->Initialize<SiTeamEditGateWdgt>(
-        [this](SiTeamEditGateWdgt& row, int index) { row.UpdateData(m_l_filtered_char_info, index, m_choice); });
-    for (RosterCell* cell : m_list->GetNode().GetAllBelow<RosterCell>())
-        cell->on_tap.Add(this, &TeamEditGatePanel::OnTap);
+        [this](SiTeamEditGateWdgt& row, int index) { row.UpdateData(m_l_filtered_char_info, index, m_choice); },
+        [this](SiTeamEditGateWdgt& row) {
+            for (RosterCell* cell : row.GetNode().GetAllBelow<RosterCell>())
+                cell->on_tap.Add(this, &TeamEditGatePanel::OnTap);
+        });
     m_sorting->on_chosen.Add(this, &TeamEditGatePanel::Sort);
 }
 

@@ -14,19 +14,23 @@ float LengthAlong(Vec2 heading, Vec2 vector) {
 
 }  // namespace
 
-void UICustomWrap::MakeRows(std::function<void(UiBase&, int)> draw) {
-    m_draw = std::move(draw);
+void UICustomWrap::Begin() {
     m_rest_offset = scrollView()->GetPanel()->ClipOffset();
     first_pass = culls = active_rows_only = false;
     const float view = std::abs(LengthAlong(Heading(), scrollView()->GetPanel()->BaseRegion().Size()));
-    for (int missing = RoundUp(view / item_size) + 1; missing > 0; --missing) {
-        const Ref<UiBase> row = CreateWidget(m_row, &GetNode());
-        if (!row) break;
-        m_l_uibases.push_back(row);
-    }
+    m_most_rows = RoundUp(view / item_size) + 1;
     on_row_placed.Add(this, [this](Node& row, int, int) {
         if (!m_is_refreshing) DrawRow(row);
     });
+}
+
+void UICustomWrap::MakeMissingRows() {
+    while (std::ssize(m_l_uibases) < std::min(m_n_count, m_most_rows)) {
+        const Ref<UiBase> row = CreateWidget(m_row, &GetNode());
+        if (!row) return;
+        if (m_on_made) m_on_made(*row);
+        m_l_uibases.push_back(row);
+    }
 }
 
 void UICustomWrap::Refresh(size_t count, bool b_need_move_to_first) {
@@ -40,6 +44,7 @@ void UICustomWrap::Refresh(size_t count, bool b_need_move_to_first) {
     view->keeps_within_panel = shouldMove();
     view->no_drag_if_fits = true;
     SetShown(m_empty, count == 0);
+    MakeMissingRows();
 
     m_is_refreshing = true;
     PlaceItself();
@@ -76,7 +81,7 @@ Ref<ScrollView> UICustomWrap::scrollView() const {
 
 // With fewer items than rows, every item has its row for good.
 void UICustomWrap::OnClipMoved() {
-    if (m_n_count >= wrapItemCount()) Recycle();
+    if (m_n_count >= m_most_rows) Recycle();
 }
 
 void UICustomWrap::DrawRow(Node& row) const {

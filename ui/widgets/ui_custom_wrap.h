@@ -17,17 +17,19 @@
 
 class ScrollView;
 
-// Makes as many rows as fill the view, and one more, and has them drawn anew as they scroll. It places itself at the
-// start of the scroll view above it; across the axis it stays where the template has put it. A row's root is a widget
-// about its middle. Everything works while the list is hidden.
+// Has few rows, which are drawn anew as they scroll: as many as fill the view, and one more, each made when there is an
+// item for it. It places itself at the start of the scroll view above it; across the axis it stays where the template
+// has put it. A row's root is a widget about its middle. Everything works while the list is hidden.
 class UICustomWrap : public RowContainer {
 public:
     COMPONENT(UICustomWrap, RowContainer);
 
-    // Makes the rows; once, in Init.
+    // Once, in Init. The second function gets each row when that has just been made.
     template <class Row, class Draw>
-    void Initialize(Draw draw) {
-        MakeRows([draw](UiBase& row, int index) { draw(dynamic_cast<Row&>(row), index); });
+    void Initialize(Draw draw, std::function<void(Row&)> on_made = {}) {
+        m_draw = [draw](UiBase& row, int index) { draw(dynamic_cast<Row&>(row), index); };
+        if (on_made) m_on_made = [on_made](UiBase& row) { on_made(dynamic_cast<Row&>(row)); };
+        Begin();
     }
     // Shows so many items and draws those in view. It keeps its place as far as there are items for it.
     void Refresh(size_t count, bool b_need_move_to_first = false);
@@ -54,14 +56,16 @@ public:
     }
 
     int WrapDataCount() const { return m_n_count; }
-    int wrapItemCount() const { return static_cast<int>(m_l_uibases.size()); }
+    // The most rows that it makes.
+    int wrapItemCount() const { return m_most_rows; }
     // How many whole rows fit into the view, and whether the items need more than that.
     int viewMinItemCount() const;
     bool shouldMove() const { return Overhang() > 0; }
     Ref<ScrollView> scrollView() const;
 
 private:
-    void MakeRows(std::function<void(UiBase&, int)> draw);
+    void Begin();
+    void MakeMissingRows();
     void Sort(std::vector<Ref<Node>>&) const override {}
     void OnClipMoved() override;
     void DrawRow(Node& row) const;
@@ -87,7 +91,9 @@ private:
     Ref<Node> FIELD(m_empty);
 
     std::function<void(UiBase&, int)> m_draw;
+    std::function<void(UiBase&)> m_on_made;
     std::vector<Ref<UiBase>> m_l_uibases;
+    int m_most_rows = 0;
     Vec2 m_rest_offset;
     int m_n_count = 0;
     // Rows that move meanwhile are drawn once, at its end.
