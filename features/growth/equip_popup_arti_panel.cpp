@@ -108,11 +108,6 @@ void EquipPopupArtiPanel::DrawPicked() {
     SetText(m_mount_caption, piece.wearer ? TAKE_OFF : FUSE);
 }
 
-void EquipPopupArtiPanel::OnHoldPress_hdb_present_skill() {
-    const SkillLevel skill = SkillOf(*m_character, SkillIndex::AWAKEN);
-    if (!skill.IsLocked()) ShowTooltipOnlyMsg(*m_skill_frame, FullSkillText(skill));
-}
-
 Routine EquipPopupArtiPanel::OnClick_btn_take_off() {
     co_await Mount(m_character, m_slot, 0);
 }

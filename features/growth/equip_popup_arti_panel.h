@@ -5,7 +5,6 @@
 
 #include "features/growth/artifact_rules.h"
 #include "ui/assistant_panel.h"
-#include "ui/tooltip.h"
 
 class ArmorStats;
 class PieceDetails;
@@ -38,8 +37,6 @@ private:
 
     HANDLER(OnClick_btn_awaken_)(int place) { ChooseSlot(m_slot_order.at(place)); }
     HANDLER(OnToggle_tgb_matching_arti)(bool) { DrawList(); }
-    HANDLER(OnHoldPress_hdb_present_skill)();
-    HANDLER(OnHoldRelease_hdb_present_skill)() { HideTooltip(); }
     CO_HANDLER(OnClick_btn_take_off)();
     CO_HANDLER(OnClick_btn_mount)();
     HANDLER(OnClick_btn_confirm)() { OnClickBack(); }
@@ -47,7 +44,6 @@ private:
     std::vector<Ref<PieceSlot>> NODE(m_slots, "btn_awaken_*/grp_piece");
     std::vector<Ref<Node>> NODE(m_slot_marks, "btn_awaken_*/spr_on");
     Ref<SkillBlock> NODE(m_skill, "grp_wpn_ability");
-    Ref<Node> NODE(m_skill_frame, "grp_wpn_ability/spr_frame_skill");
     Ref<ArmorStats> NODE(m_stats, "grp_arm_ability");
     Ref<PieceDetails> NODE(m_worn_side, "grp_ing");
     Ref<PieceDetails> NODE(m_picked_side, "grp_picked");
