@@ -1,5 +1,7 @@
 #include "features/growth/recycle_panel.h"
 
+#include "features/common/shared_texts.h"
+#include "state/remote_save_data.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
@@ -53,6 +55,10 @@ void RecyclePanel::OnClick_btn_confirm() {
     RecycleOrder chosen = Chosen();
     if (chosen.entries.empty()) {
         Dialog::Tell(chosen.ByKind(NO_CHARACTER_CHOSEN, NO_ARTIFACT_CHOSEN, NO_RUNE_CHOSEN));
+        return;
+    }
+    if (chosen.content == GameData::ContentsType::GATE && chosen.Count() >= Player().roster.GetOwnCharCount()) {
+        Dialog::Warn(NOTICE_TITLE, ONE_MUST_STAY);
         return;
     }
     Close();

@@ -1,6 +1,7 @@
 // The roster's modes: locking, recycling, and picking for a level-up or a star-up.
 #include "features/common/char_orders.h"
 #include "features/common/grave_question.h"
+#include "features/common/shared_texts.h"
 #include "features/common/tutorials_done.h"
 #include "features/growth/door.h"
 #include "features/party/team_edit_gate_panel.h"
@@ -25,7 +26,6 @@ constexpr UiText TOO_MANY_PICKS{1725};
 constexpr UiText PICK_FOR_RECYCLING{1537};
 constexpr UiText PICK_FOR_LEVEL_UP{3119};
 constexpr UiText PICK_FOR_STAR_UP{3120};
-constexpr UiText ONE_MUST_STAY{2586};
 constexpr UiText REALLY_RECYCLE_VALUABLE{1812};
 
 struct ModeTexts {
