@@ -13,8 +13,6 @@ using GameData::Rarity;
 
 namespace {
 
-constexpr int MAX_STAR = 6;
-
 // The level with which a character reaches its star.
 int FirstLevelOf(const CharInfo& character) {
     return character.m_n_star == 1 ? 1 : Tables().GetCharMaxLvRow(character.m_n_star - 1).char_max_lv;

@@ -28,7 +28,6 @@ constexpr UiText HIGHEST_LEVEL{1728};
 constexpr UiText MOST_STARS{3091};
 constexpr UiText NEEDS_LEVELS{3087};
 
-constexpr int MAX_STAR = 6;
 constexpr int CHARACTERS_IN_GUIDE = 1;
 
 void Slide(const Node& half, bool forward) {

@@ -10,11 +10,9 @@
 
 namespace {
 
-constexpr int LAST_STAR_THAT_RISES = 5;
-
 bool IsValuable(const CharRef& character) {
-    return character->m_n_star > LAST_STAR_THAT_RISES || character->m_n_awaken > 0 ||
-           character->m_rarity > GameData::Rarity::N || character->CheckEquipArtifact() || character->CheckEquipRune();
+    return character->m_n_star >= MAX_STAR || character->m_n_awaken > 0 || character->m_rarity > GameData::Rarity::N ||
+           character->CheckEquipArtifact() || character->CheckEquipRune();
 }
 
 }  // namespace
@@ -22,7 +20,7 @@ bool IsValuable(const CharRef& character) {
 bool RosterChoice::Accepts(const CharInfo& character) const {
     switch (m_mode) {
         case GateType::RECYCLE: return !character.CheckCharBusy(true);
-        case GateType::STARUP: return character.m_n_star <= LAST_STAR_THAT_RISES && IsAtMaxLevel(character);
+        case GateType::STARUP: return character.m_n_star < MAX_STAR && IsAtMaxLevel(character);
         case GateType::LEVELUP: return !IsAtMaxLevel(character);
         default: return true;
     }
