@@ -126,7 +126,7 @@ Routine EquipPopupRunePanel::OnClick_btn_take_off() {
     co_await Mount(m_character, nullptr);
 }
 
-// A rune that another wears is only taken off; a second press puts it on.
+// A rune that another wears is only taken off. It stays in the list, for the player to pick again.
 Routine EquipPopupRunePanel::OnClick_btn_wear() {
     if (const CharRef wearer = WearerOf(*m_picked)) {
         co_await Mount(wearer, nullptr);

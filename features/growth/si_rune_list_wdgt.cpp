@@ -21,12 +21,6 @@ void RuneCell::UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<
     SetShown(m_check, marks.is_chosen);
 }
 
-// The action may draw this cell again, so a copy of it runs.
-void RuneCell::OnClick_btn_basic() {
-    const std::function<void()> action = m_on_tap;
-    action();
-}
-
 void SiRuneListWdgt::UpdateView(const std::vector<RuneRef>& runes, int row,
                                 const std::function<RuneMarks(const RuneRef&)>& marks_of,
                                 const std::function<void(RuneRef)>& on_tap) {

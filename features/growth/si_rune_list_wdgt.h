@@ -24,7 +24,8 @@ public:
     void UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<void()> on_tap);
 
 private:
-    HANDLER(OnClick_btn_basic)();
+    // By a copy, since a tap may have the cell drawn anew.
+    HANDLER(OnClick_btn_basic)() { std::function{m_on_tap}(); }
 
     Ref<ThumbRuneWdgt> NODE(m_thumb, "dummy_thumb_rune");
     Ref<Node> NODE(m_worn, "grp_equip");

@@ -38,12 +38,6 @@ void SiSkillDlgWdgt::UpdateView(const ListedSkill& skill, bool is_chosen, std::f
     SetShown(m_chosen, is_chosen);
 }
 
-void SiSkillDlgWdgt::OnClick_btn_basic() {
-    // Choosing draws this icon anew, which replaces the function.
-    const auto choose = m_choose;
-    choose();
-}
-
 void SkillDlgPanel::Init() {
     m_wrap_icon->Initialize<SiSkillDlgWdgt>([this](SiSkillDlgWdgt& icon, int index) {
         icon.UpdateView(m_l_skills[index], index == m_n_wdgt_idx, [this, index] { Choose(index); });

@@ -20,7 +20,8 @@ public:
     void UpdateView(const ListedSkill& skill, bool is_chosen, std::function<void()> choose);
 
 private:
-    HANDLER(OnClick_btn_basic)();
+    // By a copy, since choosing draws the icon anew.
+    HANDLER(OnClick_btn_basic)() { std::function{m_choose}(); }
 
     Ref<SkillBlock> NODE(m_skill, "grp_skill");
     Ref<Node> NODE(m_rune, "grp_rune");
