@@ -49,6 +49,9 @@ TEST_F(Widgets, AListShowsTheRightItemsWhereverItIsScrolledAndHoweverItShrinks) 
         SCOPED_TRACE(words);
         const Ref<UICustomWrap> list = MakeList(words);
         EXPECT_EQ(list->wrapItemCount(), 5);
+        list->Refresh(2);
+        EXPECT_THAT(InView(*list), ElementsAre(0, 1));
+        EXPECT_EQ(list->GetNode().ChildCount(), 2);
         list->Refresh(1000);
         EXPECT_THAT(InView(*list), ElementsAre(0, 1, 2, 3));
         list->SpringToWdgtIndex(999);
