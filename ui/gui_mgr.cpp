@@ -1,6 +1,8 @@
 // The panel manager: start-up, registration and the work of each frame.
 #include "ui/gui_mgr.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "base/numbers.h"
 #include "core/effects/eff_prf_data.h"
@@ -18,6 +20,7 @@
 #include "ui/atlases.h"
 #include "ui/base/ku_play_sound.h"
 #include "ui/base/layering.h"
+#include "ui/dialog.h"
 #include "ui/dialogs/common_modal_panel.h"
 #include "ui/dialogs/common_web_panel.h"
 #include "ui/hooks.h"
@@ -40,6 +43,24 @@ constexpr float TOUCH_EFFECT_SECONDS = 0.4f;
 
 Vec2 ScreenSize() {
     return Vec2(Device::ScreenWidth(), Device::ScreenHeight());
+}
+
+// Screens that open over an error, and loading screens, may wait for the very request that it asks about. So it comes
+// back to the top, and the input stays free.
+void KeepErrorInReach(GuiMgr& gui) {
+    PanelRuler& ruler = gui.Ruler();
+    const auto is_open_error = [](const PanelRuler::Entry& entry) {
+        return entry->dialog && entry->dialog->icon == NOTICE_TYPE::ERROR && !entry->is_leaving;
+    };
+    const auto found = std::ranges::find_if(ruler.History().rbegin(), ruler.History().rend(), is_open_error);
+    if (found == ruler.History().rend()) return;
+    const PanelRuler::Entry error = *found;
+    if (error != ruler.Peek()) {
+        const PanelRuler::Entry again = ruler.PushPanel(error->panel_type, error->showing, error->dialog);
+        std::swap(again->closed, error->closed);
+        ruler.PopPanel(error);
+    }
+    if (gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown()) KUCamera::ClearIgnoreAllEvents();
 }
 
 }  // namespace
@@ -136,6 +157,7 @@ GAME_PANEL_TYPE GuiMgr::KindAt(size_t down) const {
 }
 
 void GuiMgr::OnFrame() {
+    KeepErrorInReach(*this);
     if (Input::KeyWentDown(Key::Escape) && !TakeBackKey()) return;
     PlayTouchEffect();
     WatchScreenSize();

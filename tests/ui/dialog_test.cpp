@@ -98,6 +98,21 @@ TEST_F(Dialogs, AFailureDialogAlwaysAnswers) {
     EXPECT_EQ(Heard(), "give up");
 }
 
+TEST_F(Dialogs, AnErrorStaysInReachWhateverOpensOrLoadsMeanwhile) {
+    AddPanel("pnl_guide Panel");
+    NetHooks::Get().show_failure_dialog({"", "Cut", Note("retry"), Note("give up")});
+    StepSeconds(0.4);
+    gui->PushPanel(GAME_PANEL_TYPE::GUIDE, As::SCREEN);
+    ShowLoading();
+    StepSeconds(0.4);
+    Click("btn_yes");
+    EXPECT_EQ(Heard(), "retry");
+    EXPECT_EQ(gui->GetCurrentPanelType(), GAME_PANEL_TYPE::GUIDE);
+    EXPECT_TRUE(gui->GetCurrentPanel()->IsShown());
+    HideLoading();
+    ExpectAtRest();
+}
+
 TEST_F(Dialogs, BusyUncoversWhateverTheAnswerAndAnUntakenRefusalIsTold) {
     std::optional<Request<int>> request(std::in_place);
     Busy(*request).Then(
