@@ -11,6 +11,7 @@
 #include "features/profile/door.h"
 #include "net/explore_timer.h"
 #include "protocol/proto_ex.h"
+#include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
@@ -88,7 +89,9 @@ void LobbyPlayerPane::UpdateExploreCondition() {
 }
 
 void LobbyPlayerPane::UpdateExploreTime() {
-    if (m_b_show_explore_reward || CurrentPanelType() != GAME_PANEL_TYPE::LOBBY) return;
+    // On the way back to the login the lobby may be seen once more.
+    const bool is_logged_in = GlobalApp::inst()->m_login_state == GlobalApp::LoginState::LOGIN;
+    if (m_b_show_explore_reward || !is_logged_in || CurrentPanelType() != GAME_PANEL_TYPE::LOBBY) return;
     UpdateExploreCondition();
     if (!Player().m_explore.existSearchingExplore()) return m_explore_timer.Stop();
 
