@@ -43,7 +43,8 @@ void Monkey::Do(const std::string& line) {
 }
 
 void Monkey::WaitForSomethingToDo() {
-    for (int seconds = 0; Eyes::Targets().empty() && !Loop::HasQuit(); ++seconds) {
+    const auto can_act = [&] { return Loop::HasQuit() || (m_driver.IsReady() && !Eyes::Targets().empty()); };
+    for (int seconds = 0; !can_act(); ++seconds) {
         if (seconds > LONGEST_IDLE_SECONDS) throw StepFailure("the player can do nothing\n" + m_driver.Look());
         Do("wait 1");
     }
