@@ -14,7 +14,6 @@ using GameData::JoCharAllyMasterRow;
 using GameData::JoGachaPreviewRow;
 using GameData::JoGachaRow;
 
-constexpr int SECONDS_PER_HOUR = 3600;
 constexpr int PULLS_OF_A_SET = 10;
 constexpr int ROLLS_OF_A_PREVIEW = 5;
 
@@ -74,10 +73,10 @@ void Buy(Call& call, const GachaNormalBuyRequest& request, GachaNormalBuyRespons
     const GachaPickupData* pickup = PickupOf(call, row);
     Require(request.pickup_id == (pickup ? pickup->m_n_id : 0), ResultCode::GACHA_NORMAL_WRONG_PICKUP_ID);
     const std::string stones = row.m_gacha_type == GachaType::CHAR ? "GACHA_CHAR:0" : "P_CHAR:0";
-    Require(request.has == call.Amount(stones));
+    RequireNotDone(request.has != call.Amount(stones));
 
     if (request.cost == 0) {
-        Require(++FreePullsUsed(call, row.m_n_id) <= row.m_n_daily_free);
+        RequireNotDone(++FreePullsUsed(call, row.m_n_id) > row.m_n_daily_free);
         call.CountQuest(QuestEventID::Q_GACHA_FREE, 1, reply.quest);
     } else {
         Require(request.cost == row.m_n_cost, ResultCode::SHOP_WRONG_COST);

@@ -80,7 +80,7 @@ TEST_F(Stages, ANewPlayerWinsTheFirstAndFindsItSoAfterANewLogin) {
     });
     EXPECT_EQ(Await(report)->reply.character_verbose.size(), 2u);
     EXPECT_TRUE(States().world.m_b_first_clear);
-    EXPECT_EQ(Await(ReqDungeonExitRequest({1, seed, stars})).Code(), ResultCode::BAD_REQUEST);
+    EXPECT_EQ(Await(ReqDungeonExitRequest({1, seed, 0})).Code(), ResultCode::BAD_REQUEST);
 
     for (int login = 0; login < 2; ++login) {
         EXPECT_THAT(local.Differences(), IsEmpty());

@@ -65,6 +65,11 @@ TEST(StandInGame, ARefusalUndoesAllThatItsHandlerHadChanged) {
     EXPECT_FALSE(Ask(game, session, LobbyRequest()).dungeon_last);
     game.Edit("give STAMINA:0 6");
     EXPECT_EQ(Ask(game, session, win).result, ResultCode::OK);
+
+    // A client that has lost the reply gets it again, and nothing is paid twice.
+    const int64_t gold = game.Player().wallet.gold;
+    EXPECT_TRUE(Ask(game, session, win).drops);
+    EXPECT_EQ(game.Player().wallet.gold, gold);
 }
 
 TEST(StandInGame, AShopKeepsToItsTable) {
