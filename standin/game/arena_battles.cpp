@@ -12,7 +12,6 @@
 namespace StandIn {
 namespace {
 
-constexpr int SECONDS_PER_HOUR = 3600;
 constexpr int BREAK_HOURS = 8;
 constexpr size_t LARGEST_PARTY = 7;
 constexpr size_t STAT_COUNT = 25;

@@ -10,8 +10,6 @@ namespace {
 
 using GameData::EventSheetType;
 
-constexpr int SECONDS_PER_DAY = 24 * 3600;
-
 struct AttendanceDays {
     RECORD(AttendanceDays);
     int64_t FIELD(last);

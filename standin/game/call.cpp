@@ -7,8 +7,6 @@
 namespace StandIn {
 namespace {
 
-constexpr int64_t SECONDS_PER_HOUR = 3600;
-constexpr int64_t SECONDS_PER_DAY = 24 * SECONDS_PER_HOUR;
 constexpr int64_t GAME_TIME_AHEAD = 4 * SECONDS_PER_HOUR;
 // Day 0 was a Thursday.
 constexpr int64_t DAYS_SINCE_MONDAY = 3;

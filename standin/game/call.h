@@ -45,6 +45,8 @@ T& Made(Optional<T>& field) {
     return field ? *field : field.emplace();
 }
 
+inline constexpr int64_t SECONDS_PER_HOUR = 3600;
+inline constexpr int64_t SECONDS_PER_DAY = 24 * SECONDS_PER_HOUR;
 // Game days, weeks (from Monday) and months by number. All turn at 20:00 UTC.
 int64_t GameDay(int64_t unix_seconds);
 int64_t GameWeek(int64_t unix_seconds);

@@ -15,7 +15,6 @@ using Posted = CommentListResponse::comment;
 constexpr int FRESH_SECONDS = 60;
 constexpr size_t SHORTEST_COMMENT = 5;
 constexpr size_t LONGEST_COMMENT = 150;
-constexpr int SECONDS_PER_DAY = 24 * 3600;
 
 struct Sample {
     const char* nickname;

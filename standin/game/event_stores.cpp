@@ -195,7 +195,6 @@ void Trade(Call& call, const EventTradeBuyRequest& request, EventTradeBuyRespons
 
 // package SCHEDULE PRODUCT [hours=N]: it was bought for money; a daily one runs so much longer.
 void Package(Call& call, const Words& words) {
-    constexpr int SECONDS_PER_HOUR = 3600;
     const std::string& product = words.Text(1);
     StoreCounts& counts = CountsOf(call, words.Number(0));
     counts.packs[product] = {.count = 1, .last_time = call.now};

@@ -6,8 +6,6 @@ namespace StandIn {
 namespace {
 
 constexpr int64_t FIRST_USER_ID = 7000;
-constexpr int64_t HOUR = 3600;
-constexpr int64_t DAY = 24 * HOUR;
 constexpr int DAYS_PER_LEVEL = 20;
 constexpr int POINTS_PER_PLACE = 40;
 
@@ -57,9 +55,10 @@ void Seat(const Call& call, GuildRecord& guild, const Sample& sample, GuildCrew 
     const int days_ago = place == 0 ? sample.days_without_master : place % 3 == 2 ? place : 0;
     member.auth = place == 0 ? GuildAuthority::Boss : place == 1 ? GuildAuthority::ViceBoss : GuildAuthority::Crew;
     member.contribution = place == 0 ? POINTS_PER_PLACE : behind * POINTS_PER_PLACE;
-    member.last_attendance = Stamp(behind == 0 ? 0 : call.now - days_ago * DAY);
+    member.last_attendance = Stamp(behind == 0 ? 0 : call.now - days_ago * SECONDS_PER_DAY);
 
-    const int64_t when = call.now - sample.days_without_master * DAY - (behind + 1) * (HOUR + 420);
+    const int64_t when =
+        call.now - sample.days_without_master * SECONDS_PER_DAY - (behind + 1) * (SECONDS_PER_HOUR + 420);
     guild.AddEntry({.when = Stamp(when),
                     .event = GuildTimeline::Event{.event = GuildTimelineEvent::NEWBIE, .args = {member.nickname}}});
     if (place < std::ssize(POSTS))
@@ -95,12 +94,14 @@ std::vector<GuildRecord> SampleGuilds(const Call& call) {
                       .join_terms = sample.terms,
                       .level = sample.level,
                       .exp = static_cast<int>(exp),
-                      .created_at = Stamp(call.now - sample.level * DAYS_PER_LEVEL * DAY)};
-        if (sample.days_without_master > 0) guild.master_last_seen = call.now - sample.days_without_master * DAY;
+                      .created_at = Stamp(call.now - sample.level * DAYS_PER_LEVEL * SECONDS_PER_DAY)};
+        if (sample.days_without_master > 0)
+            guild.master_last_seen = call.now - sample.days_without_master * SECONDS_PER_DAY;
         for (const char* nickname : sample.members) Seat(call, guild, sample, player_called(nickname));
         for (const char* nickname : sample.applicants)
             guild.applicants.push_back(
-                {.user = player_called(nickname), .request_at = Stamp(call.now - std::ssize(guild.applicants) * DAY)});
+                {.user = player_called(nickname),
+                 .request_at = Stamp(call.now - std::ssize(guild.applicants) * SECONDS_PER_DAY)});
     }
     return guilds;
 }

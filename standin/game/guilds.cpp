@@ -9,7 +9,6 @@ namespace StandIn {
 namespace {
 
 constexpr size_t TIMELINE_LENGTH = 60;
-constexpr int64_t SECONDS_PER_DAY = 24 * 3600;
 // What their user ids follow.
 constexpr int64_t FIRST_STRANGER = 8000;
 

@@ -12,8 +12,6 @@ constexpr int GOLD_SHOP = 2;
 constexpr int OFFERS_A_SHOP = 10;
 constexpr int GOLD_A_DIAMOND = 150;
 constexpr int DISCOUNTS[] = {0, 0, 10, 20, 30, 50};
-constexpr int SECONDS_AN_HOUR = 3600;
-constexpr int SECONDS_A_DAY = 24 * SECONDS_AN_HOUR;
 
 struct Ware {
     std::string_view rcode;
@@ -38,11 +36,11 @@ struct LimitedShops {
 };
 
 int64_t NextRefresh(const Call& call) {
-    const int64_t midnight = call.now - call.now % SECONDS_A_DAY;
+    const int64_t midnight = call.now - call.now % SECONDS_PER_DAY;
     for (const int hour : call.tables.ConstData().limit_shop_time) {
-        if (midnight + hour * SECONDS_AN_HOUR > call.now) return midnight + hour * SECONDS_AN_HOUR;
+        if (midnight + hour * SECONDS_PER_HOUR > call.now) return midnight + hour * SECONDS_PER_HOUR;
     }
-    return midnight + SECONDS_A_DAY;
+    return midnight + SECONDS_PER_DAY;
 }
 
 LimShopInfo DrawOffers(Call& call, int shop) {

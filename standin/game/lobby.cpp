@@ -4,8 +4,6 @@
 namespace StandIn {
 namespace {
 
-constexpr int SECONDS_PER_DAY = 24 * 3600;
-
 void Lobby(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     reply.now = Stamp(call.now);
     Made(reply.news);
@@ -41,7 +39,7 @@ void Level(Call& call, const Words& words) {
 
 // registered DAYS: so many days ago.
 void Registered(Call& call, const Words& words) {
-    call.account.profile.register_at = Stamp(call.now - int64_t{words.Number(0)} * SECONDS_PER_DAY);
+    call.account.profile.register_at = Stamp(call.now - words.Number(0) * SECONDS_PER_DAY);
 }
 
 const Routes ROUTES(Lobby);

@@ -10,7 +10,7 @@
 namespace StandIn {
 namespace {
 
-constexpr int KEPT_SECONDS = 7 * 24 * 3600;
+constexpr int KEPT_SECONDS = 7 * SECONDS_PER_DAY;
 
 struct Letters {
     RECORD(Letters);

@@ -9,7 +9,6 @@ namespace {
 
 constexpr int MEAL_HOURS = 2;
 constexpr int HOURS_PER_DAY = 24;
-constexpr int SECONDS_PER_HOUR = 3600;
 
 // A daily or weekly quest pays once, when its count is there. One without any count is from an earlier day or week.
 void TakeOnce(Call& call, QuestBook::Entry& entry, int goal) {
