@@ -124,6 +124,9 @@ void RebuildInventory(const LobbyResponse& reply) {
 void PutOnSkins(const LobbyResponse& reply) {
     Wardrobe& skins = Player().skins;
     for (GameData::JoCharAllyMasterRow& row : Tables().m_char_ally_master.Rows()) skins.SortSkin(row.l_skin);
+    // A list from the cache file may not know of a change that came after it.
+    for (Own::Skin& skin : skins.m_l_own_skin) skin.m_n_char_db_id = 0;
+    for (const CharRef& character : Player().roster.m_l_own_char_info) character->m_n_applied_skin_id = 0;
     for (const auto& worn : OrEmpty(reply.skin).selected) skins.ApplySkin(worn.char_no, worn.skin_id, false);
 }
 

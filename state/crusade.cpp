@@ -6,6 +6,7 @@
 #include "base/utility_time.h"
 #include "battle/engine/battle_caster.h"
 #include "state/arena_party.h"
+#include "state/crusade_health.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
 
@@ -45,15 +46,9 @@ std::vector<Crusade::CharHealth> Crusade::HealthAfter(const BattleEngine::Battle
 }
 
 void Crusade::ApplyCrusadeParty(const Party& party) {
-    if (party.char_health.empty()) ResetCrusadeOwnCharHp();
-    for (const CharHealth& entry : party.char_health) {
-        const CharRef character = Player().roster.Find(entry.char_id);
-        if (character) character->m_f_crusade_hp_perc = static_cast<float>(entry.health);
+    for (const CharRef& character : Player().roster.m_l_own_char_info) {
+        character->m_f_crusade_hp_perc = HealthOf(character->m_n_inst_id, party.char_health).value_or(1);
     }
-}
-
-void Crusade::ResetCrusadeOwnCharHp() {
-    for (const CharRef& character : Player().roster.m_l_own_char_info) character->m_f_crusade_hp_perc = 1;
 }
 
 bool Crusade::CheckInPartyEdit() const {
@@ -128,7 +123,6 @@ void Crusade::UpdateCommonState() {
     if (!m_snapshot) return Log::Error("The crusade has no snapshot to go back to");
 
     OwnHealth() = m_snapshot->health;
-    ResetCrusadeOwnCharHp();
     ApplyCrusadeParty(*m_user.party);
     RestoreParty(m_snapshot->party);
     m_user.mana = m_snapshot->mana;

@@ -54,7 +54,7 @@ ExploreSlots::Slot* ExploreSlots::FirstDue() {
 }
 
 void ExploreSlots::Reset(const std::vector<Slot>& running) {
-    for (const Slot& slot : m_l_explore) MarkMembers(slot, false);
+    for (const CharRef& character : Player().roster.m_l_own_char_info) character->m_b_explore = false;
     m_l_explore.clear();
     for (int party_id = 1; party_id <= SLOT_COUNT; ++party_id) {
         m_l_explore.push_back(

@@ -76,6 +76,20 @@ TEST_F(Lobby, TheCachedListsLastUntilTheRevisionMoves) {
     EXPECT_EQ(std::ranges::count_if(Player().runes.m_l_own_rune, [](auto& rune) { return rune->m_b_is_new; }), 1);
 }
 
+// Neither moves the revision, so a client that is killed may keep the wrong ones.
+TEST_F(Lobby, TheReplyDecidesWhoIsAwayAndWhatIsWornAlsoInCachedLists) {
+    SignIn("veteran");
+    game.Edit("give SKIN:501 1");
+    EnterLobby();
+    Player().skins.ApplySkin(1, 501, false);
+    Player().roster.FindByNumber(1)->m_b_explore = true;
+    RestartClient();
+    EnterLobby();
+    EXPECT_EQ(Player().skins.WornBy(1), 0);
+    EXPECT_EQ(Player().roster.FindByNumber(1)->m_n_applied_skin_id, 0);
+    EXPECT_FALSE(Player().roster.FindByNumber(1)->m_b_explore);
+}
+
 TEST_F(Lobby, APresetComesBackUnderItsKeyAndADamagedOneIsSkipped) {
     EnterLobby("novice");
     PartyInfo& preset = Party(PartyType::PRESET, 3);
