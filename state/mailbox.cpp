@@ -90,14 +90,13 @@ int Mailbox::RemoveCollected(MailType type, const std::vector<protos::MailCollec
 }
 
 void Mailbox::FillRsdNewsValue(const protos::News& news) {
-    if (news.normal != 0 || news.permanent != 0) {
-        m_news.normal = news.normal;
-        m_news.permanent = news.permanent;
-    } else {
-        m_n_prev_normal_mail = m_news.normal;
-        m_n_prev_permanent_mail = m_news.permanent;
+    m_news = news;
+    if (news.normal == 0 && news.permanent == 0) {
+        m_n_prev_normal_mail = m_n_prev_permanent_mail = 0;
+        m_b_mail_noti_mark = false;
+    } else if (m_n_prev_normal_mail != news.normal || m_n_prev_permanent_mail != news.permanent) {
+        m_b_mail_noti_mark = true;
     }
-    if (m_n_prev_normal_mail != news.normal || m_n_prev_permanent_mail != news.permanent) m_b_mail_noti_mark = true;
 }
 
 int Mailbox::Recount(MailType type) {

@@ -72,6 +72,10 @@ TEST_F(MailAndComments, OnlyMailThatTheServerNamesIsCollected) {
         FillRsdNewsValue({.news = News{.normal = waiting}});
         EXPECT_EQ(Player().m_mail.m_b_mail_noti_mark, waiting == 2);
     }
+    // They have been seen, and expire.
+    Player().m_mail.m_b_mail_noti_mark = false;
+    FillRsdNewsValue({});
+    EXPECT_FALSE(Player().m_mail.m_b_mail_noti_mark);
 }
 
 TEST_F(MailAndComments, TheBoardFollowsPostsVotesAndDeletionsWithoutANewList) {
