@@ -40,14 +40,13 @@ REGISTER_COMPONENT(PresenterMotionHandleRAID);
 
 void PresenterMotionHandleRAID::CreateMChar(BeChar& bchar, bool is_boss) {
     if (bchar.isDummy()) return MCharMgr::inst()->CreateEmptyCharacter(bchar.instanceId)->SetLastTile(TileOf(bchar));
-    const MChar* view = PlaceFigure(bchar, 0);
-    if (!view) return;
+    const MChar& view = *PlaceFigure(bchar, 0);
     if (is_boss) {
-        for (SoundSource* source : view->GetNode().GetAllBelow<SoundSource>()) {
+        for (SoundSource* source : view.GetNode().GetAllBelow<SoundSource>()) {
             source->mute = Kiln::SoundMgr::inst()->isMuteEfx();
         }
     } else {
-        RegistCharHpBar(bchar, *view);
+        RegistCharHpBar(bchar, view);
         OnUpdateHp(bchar, false);
     }
     MMapMgr::inst()->RegisterTileController(bchar);

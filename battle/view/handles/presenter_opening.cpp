@@ -253,21 +253,24 @@ Routine PresenterMotionHandleBase::CoBuildField(std::string map_name, bool start
 
 void PresenterMotionHandleBase::CreateMChar(BeChar& bchar, bool is_boss) {
     const MCharMgr& figures = *MCharMgr::inst();
-    MChar* view = PlaceFigure(bchar, is_boss ? figures.m_f_boss_scale_amount : figures.m_f_char_scale_amount);
-    if (!view || bchar.isDead()) return;
-    RegistCharHpBar(bchar, *view);
+    MChar& view = *PlaceFigure(bchar, is_boss ? figures.m_f_boss_scale_amount : figures.m_f_char_scale_amount);
+    if (bchar.isDead()) return;
+    RegistCharHpBar(bchar, view);
     OnUpdateHp(bchar, false);
-    view->AnimatePlay(ANIM_TYPE::idle);
+    view.AnimatePlay(ANIM_TYPE::idle);
     MMapMgr::inst()->RegisterTileController(bchar);
 }
 
 Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float size) {
+    MCharMgr& figures = *MCharMgr::inst();
     const auto* motions = MotionsOf(RecordOf(bchar));
-    if (!motions) return nullptr;
     const Ref<Tile> tile = TileOf(bchar);
-    const Ref<MChar> view = MCharMgr::inst()->CreateCharacter(bchar.instanceId, motions->prf_name,
-                                                              tile->GetNode().WorldPosition(), {}, size);
-    if (!view) return nullptr;
+    const Vec3 place = tile->GetNode().WorldPosition();
+    Ref<MChar> view = motions ? figures.CreateCharacter(bchar.instanceId, motions->prf_name, place, {}, size) : nullptr;
+    if (!view) {
+        view = figures.CreateEmptyCharacter(bchar.instanceId);
+        view->GetNode().SetWorldPosition(place);
+    }
     view->SetLastTile(tile);
     FaceOtherSide(*view, bchar);
     FaceImposterToCamera(*view);
