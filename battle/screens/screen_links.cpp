@@ -100,10 +100,6 @@ void BattleScreens::LeaveResult() {
     if (IsResultShown()) ResultActions::Leave();
 }
 
-void BattleScreens::LeaveResultFor(GameData::ContentsType content) {
-    if (IsResultShown()) ResultActions::GotoContents(content);
-}
-
 void BattleScreens::ResumeChainCountdown() {
     if (IsResultShown()) Result().countdown->Resume();
 }
