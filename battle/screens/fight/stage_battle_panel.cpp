@@ -30,6 +30,8 @@ namespace {
 constexpr UiText LOST_AFTER_ROUND{1521};
 constexpr UiText JUDGED_AFTER_ROUND{1522};
 constexpr int WARNING_ROUNDS = 2;
+// The engine counts it only once the figures have come.
+constexpr int FIRST_ROUND = 1;
 
 bool IsAutoPlay() {
     return BattleMgr::inst()->m_b_is_auto_battle;
@@ -90,7 +92,7 @@ void StageBattlePanel::UpdateView() {
     SetShown(m_main_target, false);
     SetShown(m_sub_target, false);
 
-    UpdateRound(Caster().m_n_current_round(), false);
+    UpdateRound(FIRST_ROUND, false);
     const UiText warning = Mode().Is(ArenaState) ? JUDGED_AFTER_ROUND : LOST_AFTER_ROUND;
     SetText(m_closing_warning, warning(Caster().m_world.m_n_force_end_game_round));
     SetShown(m_closing_warning, false);
