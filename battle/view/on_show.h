@@ -1,8 +1,9 @@
-// The few words in which handles and directors speak of the battle on show.
+// The few words in which the view and the screens speak of the battle on show.
 #pragma once
 
 #include <string_view>
 
+#include "battle/engine/bchar_open_param.h"
 #include "battle/engine/be_char.h"
 #include "battle/engine/skill_desc.h"
 #include "platform/scene/ref.h"
@@ -22,7 +23,9 @@ using BattleEngine::BATTLE_TYPE;
 using BattleEngine::BattleRule;
 using BattleEngine::BCharOpenParam;
 using BattleEngine::BE_CHAR_SIDE;
+using BattleEngine::BE_PHASE;
 using BattleEngine::BE_SKILL_TYPE;
+using BattleEngine::BeASkillBase;
 using BattleEngine::BeChar;
 using BattleEngine::BOTH_SIDES;
 using BattleEngine::DAMAGE_TYPE;

@@ -2,7 +2,6 @@
 
 #include "battle/screens/battle_mode.h"
 #include "battle/screens/door.h"
-#include "battle/screens/fight/engine_names.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"

@@ -4,7 +4,7 @@
 #include "battle/screens/fight/card_skills.h"
 #include "battle/screens/fight/status_strip.h"
 #include "battle/view/battle_mgr.h"
-#include "data/local_game_data.h"
+#include "features/common/char_summary.h"
 #include "platform/tween/tweens.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
@@ -107,11 +107,8 @@ void CharCard::Init() {
 
 void CharCard::Fill(const BeChar& bchar) const {
     const int char_no = bchar.m_n_db_id;
-    const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(char_no);
     SetText(m_name, LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_no));
-    SetShown(m_no_type, row.battle_type1 == CharBattleType::NONE && row.battle_type2 == CharBattleType::NONE);
-    UpdateCharBattleTypeSprite(*m_types[0], *m_types[1], char_no, true);
-    UpdateCharBattleTypeLabel(*m_type_names[0], *m_type_names[1], char_no);
+    m_types->UpdateView(char_no);
 
     const bool knows_speed = bchar.m_side == BE_CHAR_SIDE::ALLY || Mode().is_pvp;
     SetText(m_speed, knows_speed ? Text::Format(bchar.m_stat_first_attack) : NOT_KNOWN());
@@ -138,15 +135,4 @@ void CharCard::SlideIn(int inst_id) {
 void CharCard::OnToggle_tgb_left_add(bool on) {
     SetShown(m_stats, on);
     UpdateStats();
-}
-
-void CharCard::OnHoldPress_hdb_type_(int number, Button& held) {
-    const BeChar* bchar = Focused();
-    if (!bchar) return;
-    const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(bchar->m_n_db_id);
-    ShowTooltipCharBattleType(held.GetNode(), number == 0 ? row.battle_type1 : row.battle_type2);
-}
-
-void CharCard::OnHoldRelease_hdb_type_() {
-    HideTooltip();
 }

@@ -1,13 +1,11 @@
 // The card of a character in battle.
 #pragma once
 
-#include <vector>
-
-#include "battle/screens/fight/engine_names.h"
+#include "battle/view/on_show.h"
 #include "platform/tween/tween.h"
 #include "ui/assistant_widget.h"
 
-class Button;
+class BattleTypes;
 class CardSkills;
 class Label;
 class StatusStrip;
@@ -44,17 +42,13 @@ private:
     void SlideIn(int inst_id);
 
     HANDLER(OnToggle_tgb_left_add)(bool on);
-    HANDLER(OnHoldPress_hdb_type_)(int number, Button& held);
-    HANDLER(OnHoldRelease_hdb_type_)();
 
     float FIELD_DEFAULT(m_f_charinfogroup_move_y, 72);
     float FIELD_DEFAULT(m_f_charinfogroup_move_duration, 0.02f);
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_char");
     Ref<Label> NODE(m_name, "lbl_char_name");
-    Ref<Node> NODE(m_no_type, "lbl_type_noti");
-    std::vector<Ref<Sprite>> NODE(m_types, "grp_types/spr_battle_type_*");
-    std::vector<Ref<Label>> NODE(m_type_names, "lbl_type_*");
+    Ref<BattleTypes> NODE(m_types, "grp_types");
     Ref<Label> NODE(m_speed, "lbl_combat_speed");
     Ref<Label> NODE(m_power, "lbl_combat_power");
     Ref<CardSkills> NODE(m_skills, "grp_right");

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/screens/battle_mode.h"
-#include "battle/screens/fight/engine_names.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
 #include "platform/tween/tweens.h"

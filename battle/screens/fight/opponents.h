@@ -1,7 +1,7 @@
 // What the battle's screen tells of the other side while no card is open.
 #pragma once
 
-#include "battle/screens/fight/engine_names.h"
+#include "battle/view/on_show.h"
 #include "ui/assistant_widget.h"
 
 class Button;

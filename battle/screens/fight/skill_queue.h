@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "battle/engine/be_world.h"
 #include "battle/screens/fight/skill_thumb.h"
 #include "platform/tween/tween.h"
 

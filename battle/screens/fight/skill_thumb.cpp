@@ -1,5 +1,6 @@
 #include "battle/screens/fight/skill_thumb.h"
 
+#include "battle/engine/be_a_skill_base.h"
 #include "data/local_game_data.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"

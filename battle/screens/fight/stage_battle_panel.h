@@ -1,7 +1,7 @@
 // The screen over a battle.
 #pragma once
 
-#include "battle/screens/fight/engine_names.h"
+#include "battle/view/on_show.h"
 #include "ui/assistant_panel.h"
 
 class ArenaPlayers;

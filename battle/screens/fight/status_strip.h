@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "battle/screens/fight/engine_names.h"
+#include "battle/view/on_show.h"
 #include "ui/assistant_widget.h"
 
 class ScrollView;

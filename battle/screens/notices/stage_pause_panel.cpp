@@ -47,8 +47,7 @@ void ResumeBattle() {
 void PauseOnReturn() {
     GlobalApp::inst()->on_resumed.Add([] {
         const GameStates& states = GameStates::Get();
-        if (states.CurState != GAME_STATE_TYPE::StageState || Caster().m_be_phase() != BattleEngine::BE_PHASE::ING)
-            return;
+        if (states.CurState != GAME_STATE_TYPE::StageState || Caster().m_be_phase() != BE_PHASE::ING) return;
         if (!states.IsTutorialPlaying() || BattleMgr::inst()->m_b_is_auto_next_turn) BattleScreens::OpenPause();
     });
 }

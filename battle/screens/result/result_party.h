@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "battle/screens/fight/engine_names.h"
+#include "battle/view/on_show.h"
 #include "protocol/deltas.h"
 #include "ui/assistant_widget.h"
 

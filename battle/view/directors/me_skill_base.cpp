@@ -149,7 +149,7 @@ std::vector<Ref<MChar>> MeSkillBase::Victims() const {
 }
 
 const BeChar* MeSkillBase::GetMainVictimBChar(bool needs_real_char) const {
-    if (Caster().m_be_phase() != BattleEngine::BE_PHASE::ING) return nullptr;
+    if (Caster().m_be_phase() != BE_PHASE::ING) return nullptr;
     if (needs_real_char && Caster().IsRaid() && IsAlly(Source())) return Caster().m_l_enemies().front();
     const BeChar* victim = FindMainVictim();
     if (!victim) LogNoVictim({});

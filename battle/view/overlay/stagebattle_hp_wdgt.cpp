@@ -1,8 +1,8 @@
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
 
-#include "battle/engine/battle_caster.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
+#include "battle/view/on_show.h"
 #include "core/effects/effect_mgr.h"
 #include "data/local_game_data.h"
 #include "data/sprite_type.h"
@@ -33,7 +33,7 @@ constexpr float AWAKEN_EFFECT_SECONDS = 2;
 
 void StagebattleHpWdgt::Open(const BattleEngine::BeChar& bchar) {
     m_target_bchar = &bchar;
-    m_gauge_fill->SetColor(bchar.m_side == BattleEngine::BE_CHAR_SIDE::ALLY ? m_ally_color : m_enemy_color);
+    m_gauge_fill->SetColor(bchar.m_side == BE_CHAR_SIDE::ALLY ? m_ally_color : m_enemy_color);
     UpdateHp();
     UpdateHpShield();
     ToggleBuffIcon(false);
@@ -46,7 +46,7 @@ void StagebattleHpWdgt::Open(const BattleEngine::BeChar& bchar) {
         SetText(m_awaken_name,
                 Text::Fill("{0}+{1}", LocaleText(LocaleSheet::SKILL_NAME, skill_id), bchar.m_stat_arti_match));
     }
-    const RuneCategory rune_set = bchar.m_battle_caster->GetBCharParam(bchar.m_side, bchar.m_n_db_id).m_rune_category;
+    const RuneCategory rune_set = RecordOf(bchar).m_rune_category;
     if (rune_set != RuneCategory::NONE) {
         m_rune->SetAtlas(LoadAtlas(GetAtlasName(SpriteType::RUNE)));
         m_rune->SetSpriteName(GetSpriteName(SpriteType::RUNE, NumberOf(rune_set)));
