@@ -1,6 +1,7 @@
 // The opening of a shown battle. The view is built over frames, while the player still sees the party editor or a
 // loading screen.
 
+#include "base/log.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_screen.h"
 #include "battle/view/figure/imposter.h"
@@ -265,6 +266,7 @@ Ref<MChar> PresenterMotionHandleBase::PlaceFigure(const BeChar& bchar, float siz
     const Vec3 place = tile->GetNode().WorldPosition();
     Ref<MChar> view = motions ? figures.CreateCharacter(bchar.instanceId, motions->prf_name, place, {}, size) : nullptr;
     if (!view) {
+        Log::Error("{0} has no figure, and fights unseen.", bchar.ToString());
         view = figures.CreateEmptyCharacter(bchar.instanceId);
         view->GetNode().SetWorldPosition(place);
     }

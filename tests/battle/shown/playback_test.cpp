@@ -270,13 +270,13 @@ TEST_F(Playback, OneWhoseFigureIsMissingFightsUnderItsBar) {
         if (row.prf_name == "char_wren") row.prf_name = "char_nobody";
     }
     Begin(Duel({1, 7}, {3}));
+    EXPECT_TRUE(player.TakeErrors("fights unseen"));
     const BeChar& wren = *Caster().m_l_allies().front();
     const Ref<StagebattleHpWdgt> bar = battle->GetHpWidget(wren.instanceId);
     ASSERT_TRUE(bar);
     ASSERT_TRUE(Until([&] { return wren.m_stat_cur_HP < wren.m_stat_max_HP && !skills->m_b_skill_motion_playing; }));
     EXPECT_EQ(bar->GetNode().FindBelow("lbl_hp")->Get<Label>()->GetText(), std::to_string(wren.m_stat_cur_HP));
     EXPECT_TRUE(UntilClosed());
-    EXPECT_TRUE(player.TakeErrors("char_nobody"));
 }
 
 TEST_F(Playback, ACharacterWithoutAViewOrADirectorHoldsNothingUp) {
