@@ -21,7 +21,8 @@ void SkillBlock::UpdateView(const SkillLevel& skill, int extra_cost) {
 }
 
 void SkillBlock::OnHoldPress_hdb_explain(Button& held) {
-    if (!m_skill.IsLocked()) ShowTooltipOnlyMsg(held.GetNode(), FullSkillText(m_skill));
+    if (m_skill.IsLocked()) return;
+    ShowTooltipOnlyMsg(held.GetNode(), FullSkillText(m_skill), m_name ? "" : SkillName(m_skill.skill_id));
 }
 
 void SkillBlock::OnHoldRelease_hdb_explain() {

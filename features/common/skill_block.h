@@ -8,7 +8,8 @@
 
 class Button;
 
-// A skill's icon, name and short text; an active one with its mana, a weapon's with its lock.
+// A skill's icon, name and short text; an active one with its mana, a weapon's with its lock. Its explanation begins
+// with the name if the block doesn't show that.
 class SkillBlock : public AssistantWidget {
 public:
     COMPONENT(SkillBlock, AssistantWidget);

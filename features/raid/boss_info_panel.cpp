@@ -11,7 +11,6 @@
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
-#include "ui/tooltip.h"
 
 REGISTER_COMPONENT(BossSkillSlot);
 REGISTER_COMPONENT(BossInfoPanel);
@@ -34,28 +33,16 @@ int AtOrZero(const std::vector<int>& numbers, size_t index) {
 }  // namespace
 
 void BossSkillSlot::ShowActive(int skill_id, int aoe_id) {
-    Show({skill_id});
-    if (skill_id != 0) m_area->UpdateView(BossArea(aoe_id));
+    SetShown(this, skill_id != 0);
+    m_block->UpdateView({skill_id});
+    m_area->UpdateView(BossArea(aoe_id));
 }
 
 void BossSkillSlot::ShowPassive(int skill_id, int needed_level, int boss_level) {
-    Show({skill_id, GameData::SkillIndex::SKILL_0});
+    SetShown(this, skill_id != 0);
+    m_block->UpdateView({skill_id, GameData::SkillIndex::SKILL_0});
     m_block->ShowLock(boss_level < needed_level);
     SetText(m_needed_level, LevelText(needed_level));
-}
-
-void BossSkillSlot::Show(const SkillLevel& skill) {
-    m_skill_id = skill.skill_id;
-    SetShown(this, m_skill_id != 0);
-    m_block->UpdateView(skill);
-}
-
-void BossSkillSlot::OnHoldPress_hdb_skill() {
-    ShowTooltipOnlyMsg(m_block->GetNode(), GetSkillDescription({.skill_id = m_skill_id}), SkillName(m_skill_id));
-}
-
-void BossSkillSlot::OnHoldRelease_hdb_skill() {
-    HideTooltip();
 }
 
 void BossInfoPanel::UpdateView() {

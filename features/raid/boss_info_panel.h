@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "features/common/skill_text.h"
 #include "platform/math/color.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
@@ -14,7 +13,7 @@ class SkillBlock;
 class TextureWidget;
 struct NPoint;
 
-// One skill of the boss, an active one with its area. Holding it tells what it does.
+// One skill of the boss: an active one with its area, a passive one with the boss's level that opens it.
 class BossSkillSlot : public AssistantWidget {
 public:
     COMPONENT(BossSkillSlot, AssistantWidget);
@@ -24,16 +23,9 @@ public:
     void ShowPassive(int skill_id, int needed_level, int boss_level);
 
 private:
-    void Show(const SkillLevel& skill);
-
-    HANDLER(OnHoldPress_hdb_skill)();
-    HANDLER(OnHoldRelease_hdb_skill)();
-
-    Ref<SkillBlock> NODE(m_block, "hdb_skill");
+    Ref<SkillBlock> NODE(m_block, "grp_skill");
     Ref<AreaGrid> OPTIONAL_NODE(m_area, "grp_area");
     Ref<Label> OPTIONAL_NODE(m_needed_level, "lbl_needed_level");
-
-    int m_skill_id = 0;
 };
 
 // Shows the season's boss at the level that is to be fought: its figure, where it strikes and can be hit, and its
