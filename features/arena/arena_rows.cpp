@@ -45,8 +45,6 @@ void SiRewardWdgt::UpdateViewArena(const GameData::JoArenaRewardRow& tier, bool 
     m_badge->SetSpriteName(GetRewardTierSpriteName(tier.tier));
     SetText(m_name, GetRewardTierName(tier.tier, tier.n_tier_level));
     SetText(m_terms, QualificationText(tier));
-    const int count = static_cast<int>(std::min(tier.weekly_reward.size(), m_items.size()));
-    ShowFirst(m_slots, count);
-    for (int i = 0; i < count; ++i) m_items[i]->UpdateViewForItem(tier.weekly_reward[i]);
+    ShowItems(m_items, tier.weekly_reward);
     SetShown(m_own_mark, is_own);
 }

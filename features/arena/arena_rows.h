@@ -43,7 +43,6 @@ private:
     Ref<Sprite> NODE(m_badge, "spr_tier");
     Ref<Label> NODE(m_name, "lbl_tier");
     Ref<Label> NODE(m_terms, "lbl_score");
-    std::vector<Ref<Node>> NODE(m_slots, "grp_item_*");
-    std::vector<Ref<ThumbBasicWdgt>> NODE(m_items, "grp_item_*/dummy_item");
+    std::vector<Ref<ThumbBasicWdgt>> NODE(m_items, "dummy_item_*");
     Ref<Node> NODE(m_own_mark, "spr_select");
 };

@@ -9,6 +9,7 @@
 #include "platform/animation/clip_player.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
+#include "ui/rewards.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 
@@ -68,7 +69,7 @@ Routine CrusadeChest::CoArrive(CrusadeCardKind kind) {
     SetShown(m_box, false);
     SetShown(m_clear, false);
     SetShown(m_touch_area, true);
-    SetTreasureReward({});
+    ShowItems(m_rewards, {});
     ShowText(m_caption, kind == Clear ? CLEAR_BOX() : kind == LootWatchNormalBox ? WATCH_BOX() : "");
     SetShown(this, true);
     m_shade->Replay();
@@ -99,14 +100,14 @@ Routine CrusadeChest::CoOpen(CrusadeCardKind kind) {
 
     SetShown(m_open_effect, false);
     ShowText(m_caption, FOUND());
-    SetTreasureReward(OrEmpty(m_trasure_reward).item_added);
+    ShowItems(m_rewards, RewardItems(OrEmpty(m_trasure_reward)).items);
     UpdateRsdInvenDelta();
     co_await Wait::Seconds(PAUSE_SECONDS);
 }
 
 // Loot that has come during the wait is the player's yes.
 Routine CrusadeChest::CoOfferMore() {
-    SetTreasureReward({});
+    ShowItems(m_rewards, {});
     ShowText(m_caption, OPEN_AGAIN());
     SetText(m_price, Tables().ConstData().crusade_watch_dia_open_cost);
     SetShown(m_offer, true);
@@ -131,13 +132,6 @@ void CrusadeChest::ShowClosed(CrusadeCardKind kind) const {
     m_picture->SetSpriteName(SpriteOf(kind, false));
     SetShown(m_idle_effect, false);
     SetShown(m_box, true);
-}
-
-// What doesn't fit into the row is given all the same.
-void CrusadeChest::SetTreasureReward(const std::vector<protos::Item>& items) const {
-    const int count = static_cast<int>(std::min(items.size(), m_rewards.size()));
-    ShowFirst(m_places, count);
-    for (int i = 0; i < count; ++i) m_rewards[i]->UpdateViewForItem({items[i].item_id, items[i].quantity});
 }
 
 Routine CrusadeChest::OnClick_btn_confirm() {

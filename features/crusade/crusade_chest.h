@@ -31,7 +31,6 @@ private:
     Routine CoOpen(CrusadeCardKind kind);
     Routine CoOfferMore();
     void ShowClosed(CrusadeCardKind kind) const;
-    void SetTreasureReward(const std::vector<protos::Item>& items) const;
     Job<> WaitForTouch() { return m_touch = {}; }
 
     HANDLER(OnClick_btn_modal)() { Touch(); }
@@ -47,8 +46,7 @@ private:
     Ref<Sprite> NODE(m_picture, "spr_box");
     Ref<Node> NODE(m_idle_effect, "efp_ui_crusade_idle");
     Ref<Node> NODE(m_open_effect, "efp_ui_crusade_open");
-    std::vector<Ref<Node>> NODE(m_places, "grp_loot_*");
-    std::vector<Ref<ThumbBasicWdgt>> NODE(m_rewards, "grp_loot_*/dummy_thumb");
+    std::vector<Ref<ThumbBasicWdgt>> NODE(m_rewards, "dummy_thumb_*");
     Ref<Node> NODE(m_offer, "grp_reward");
     Ref<Label> NODE(m_price, "lbl_amount");
 

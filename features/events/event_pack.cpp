@@ -2,11 +2,11 @@
 
 #include "features/common/item_name.h"
 #include "features/events/event_offers.h"
-#include "features/events/item_thumbs.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
 
 REGISTER_COMPONENT(EventPack);
 

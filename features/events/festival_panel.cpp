@@ -2,7 +2,6 @@
 
 #include "features/events/collecting.h"
 #include "features/events/event_dates.h"
-#include "features/events/item_thumbs.h"
 #include "features/events/si_quest_wdgt.h"
 #include "platform/controls/slider.h"
 #include "state/remote_save_data.h"

@@ -1,5 +1,6 @@
 #include "features/events/guide_quest_panel.h"
 
+#include "features/common/item_name.h"
 #include "features/events/collecting.h"
 #include "features/events/quest_lists.h"
 #include "features/events/si_quest_wdgt.h"
@@ -60,16 +61,12 @@ void GuideQuestPanel::UpdateStepReward() {
     const GameData::JoQuestGuideStepRewardRow* reward = Tables().GetQuestGuideReward(m_n_curr_step);
     SetShown(m_reward, reward != nullptr);
     if (!reward) return;
-    const GameData::JoItemInfoRow* item = Tables().GetItemInfoRow(reward->m_main_reward.m_rcode);
-    SetText(m_reward_name, item ? LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) : "");
-
-    // The thumbnails after the first are numbered from the right.
+    SetText(m_reward_name, GetItemName(reward->m_main_reward.m_rcode));
     const ItemLook look{.is_dimmed = CheckCurrentStepEnd()};
+    const std::vector<ItemInfo>& others = reward->m_arr_sub_reward;
     m_thumbs[0]->UpdateViewForItem(reward->m_main_reward, look);
-    for (size_t i = 0; i + 1 < m_thumbs.size(); ++i) {
-        const ItemInfo side = i < reward->m_arr_sub_reward.size() ? reward->m_arr_sub_reward[i] : ItemInfo();
-        m_thumbs[m_thumbs.size() - 1 - i]->UpdateViewForItem(side, look);
-    }
+    for (size_t i = 1; i < m_thumbs.size(); ++i)
+        m_thumbs[i]->UpdateViewForItem(i <= others.size() ? others[i - 1] : ItemInfo(), look);
 }
 
 // The quest that is under way counts as reached.

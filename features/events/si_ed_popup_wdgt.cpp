@@ -1,12 +1,12 @@
 #include "features/events/si_ed_popup_wdgt.h"
 
-#include "features/events/item_thumbs.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
+#include "ui/widgets/thumb_basic_wdgt.h"
 
 REGISTER_COMPONENT(SiEdPopupWdgt);
 REGISTER_COMPONENT(SiEdPopupShopWdgt);

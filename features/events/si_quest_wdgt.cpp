@@ -4,6 +4,7 @@
 #include "platform/tween/node_tween.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"
+#include "ui/rewards.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 
@@ -18,17 +19,9 @@ void SiQuestWdgt::UpdateView(const QuestEntry& quest, Action on_collect, Action 
     SetAtlasToSpriteForQuest(*m_icon, quest.icon);
     SetText(m_name, quest.name);
     ShowText(m_description, quest.description);
-    DrawRewards();
+    ShowItems(m_arr_reward_items, RewardItems(quest.rewards).items);
     DrawState();
     if (quest.IsCollectable()) BlinkInStep();
-}
-
-void SiQuestWdgt::DrawRewards() {
-    for (size_t i = 0; i < m_arr_reward_items.size(); ++i) {
-        const bool is_given = i < m_quest.rewards.size() && !m_quest.rewards[i].m_rcode.empty();
-        SetShown(m_arr_reward_items[i]->GetNode().Parent(), is_given);
-        if (is_given) m_arr_reward_items[i]->UpdateViewForItem(m_quest.rewards[i]);
-    }
 }
 
 void SiQuestWdgt::DrawState() {

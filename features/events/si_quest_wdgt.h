@@ -21,7 +21,6 @@ public:
     void UpdateView(const QuestEntry& quest, Action on_collect, Action on_move = {});
 
 private:
-    void DrawRewards();
     void DrawState();
     void BlinkInStep() const;
 

@@ -181,3 +181,10 @@ void ThumbBasicWdgt::OnHoldPress_hdb_basic() {
 void ThumbBasicWdgt::OnHoldRelease_hdb_basic() {
     HideTooltip();
 }
+
+void ShowItems(const std::vector<Ref<ThumbBasicWdgt>>& thumbs, std::span<const ItemInfo> items, ItemLook look) {
+    for (size_t i = 0; i < thumbs.size(); ++i) {
+        SetShown(thumbs[i]->GetNode().Parent(), i < items.size());
+        if (i < items.size()) thumbs[i]->UpdateViewForItem(items[i], look);
+    }
+}

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <functional>
+#include <span>
+#include <vector>
 
 #include "data/local_game_data.h"
 #include "ui/assistant_widget.h"
@@ -101,3 +103,6 @@ private:
     std::function<void()> m_button;
     std::function<void(bool)> m_toggle;
 };
+
+// Shows as many items as there are thumbnails, and hides the places that are left over, so that a stack closes up.
+void ShowItems(const std::vector<Ref<ThumbBasicWdgt>>& thumbs, std::span<const ItemInfo> items, ItemLook look = {});
