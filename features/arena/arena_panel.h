@@ -40,12 +40,12 @@ private:
 
     Ref<ArenaBoard> NODE(m_board, "grp_contetns");
     Ref<SeasonRewardPane> NODE(m_season_reward, "grp_season_reward");
-    Ref<Label> NODE(m_tickets, "lbl_ticket_have");
-    Ref<Label> NODE(m_ticket_limit, "lbl_ticket_max");
+    Ref<Label> NODE(m_tickets, "lbl_have");
+    Ref<Label> NODE(m_ticket_limit, "grp_count/lbl_max");
     Ref<Label> NODE(m_recharge_time, "grp_reset/lbl_time");
     Ref<Label> NODE(m_season_time, "grp_time/lbl_time");
     Ref<Label> NODE(m_season_caption, "lbl_time_loc");
-    Ref<Label> NODE(m_match_label, "lbl_matching");
+    Ref<Label> NODE(m_match_label, "btn_matching/lbl_name");
     Ref<Node> NODE(m_searching, "grp_loading");
     Ref<NodeTween> NODE(m_zoom, "spr_bg");
 

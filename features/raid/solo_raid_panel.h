@@ -35,7 +35,7 @@ private:
     Ref<RaidBoard> NODE(m_board, "grp_contents");
     Ref<RaidBossTab> NODE(m_boss, "grp_boss_info");
     Ref<Label> NODE(m_tickets, "lbl_have");
-    Ref<Label> NODE(m_ticket_limit, "grp_reset/grp_count/lbl_max");
+    Ref<Label> NODE(m_ticket_limit, "grp_count/lbl_max");
     Ref<Label> NODE(m_season_time, "grp_time/lbl_time");
     Ref<Label> NODE(m_season_caption, "lbl_time_loc");
     Ref<Label> NODE(m_entrance_label, "btn_ready_battle/lbl_name");
