@@ -3,6 +3,7 @@
 #include "features/arena/arena_rows.h"
 #include "features/arena/arena_texts.h"
 #include "features/common/player_plate.h"
+#include "features/common/shared_texts.h"
 #include "features/common/si_rank_wdgt.h"
 #include "features/profile/door.h"
 #include "flow/door.h"

@@ -30,7 +30,6 @@ constexpr UiText HELP_TITLE{1953};
 constexpr UiText HELP{1954};
 constexpr UiText OUT_OF_TICKETS{1957};
 constexpr UiText NO_DEFENCE_PARTY{2411};
-constexpr UiText SEASON_ENDS{3395};
 
 constexpr float MATCH_UI_WAIT_TIME = 1;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/numbers.h"
+#include "features/common/shared_texts.h"
 
 namespace {
 

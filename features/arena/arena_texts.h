@@ -5,9 +5,6 @@
 
 #include "data/local_game_data.h"
 #include "state/arena.h"
-#include "ui/texts.h"
-
-inline constexpr UiText RANK_NUMBER{1930};
 
 // Wins, losses, and the share of wins with its fraction cut off.
 std::string RecordText(const Arena::TotalBattleHistory& record);

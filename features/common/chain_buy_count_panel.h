@@ -13,6 +13,10 @@ class CountChooser;
 // The title of the question before any purchase, and the question, which names the goods.
 inline constexpr UiText PURCHASE_TITLE{1866};
 inline constexpr UiText REALLY_BUY{2070};
+// What else may be said of a purchase.
+inline constexpr UiText PURCHASED{1544};
+inline constexpr UiText CANNOT_BUY{1868};
+inline constexpr UiText SOLD_OUT{2671};
 
 struct BuyCountQuestion {
     std::string explanation;

@@ -4,6 +4,8 @@
 #include "ui/texts.h"
 
 inline constexpr UiText AT_LEVEL{2704};
+inline constexpr UiText RANK_NUMBER{1930};
+inline constexpr UiText SEASON_ENDS{3395};
 inline constexpr UiText NOT_OPEN{2069};
 inline constexpr UiText DUNGEON_IS_CLOSED{2829};
 inline constexpr UiText EVENT_HAS_ENDED{3188};

@@ -14,8 +14,6 @@ REGISTER_COMPONENT(ShopGoodsList);
 
 namespace {
 
-constexpr UiText SOLD_OUT{2671};
-constexpr UiText CANNOT_BUY{1868};
 constexpr UiText STACK_WOULD_OVERFLOW{2879};
 constexpr UiText COUNTS_ARE_STALE{1447};
 constexpr UiText TOO_DEAR_TITLE{2832};

@@ -24,7 +24,6 @@ constexpr UiText EXCHANGE_TITLE{2813};
 constexpr UiText EXCHANGE_DESCRIPTION{2828};
 constexpr UiText HOW_MANY_TO_BUY{2905};
 constexpr UiText HOW_MANY_TO_EXCHANGE{2990};
-constexpr UiText PURCHASED{1544};
 constexpr UiText EXCHANGED{3008};
 constexpr UiText ROSTER_FULL_TITLE{2623};
 constexpr UiText ROSTER_FULL{2624};

@@ -18,9 +18,6 @@ using GameData::JoEventScheduleRow;
 namespace {
 
 constexpr UiText BUY_THIS_PACK{2674};
-constexpr UiText PURCHASED{1544};
-constexpr UiText CANNOT_BUY{1868};
-constexpr UiText SOLD_OUT{2671};
 constexpr UiText HOT_DEAL_HAS_ENDED{3020};
 constexpr UiText PACKAGE_HAS_ENDED{3021};
 

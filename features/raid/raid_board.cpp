@@ -1,6 +1,7 @@
 #include "features/raid/raid_board.h"
 
 #include "features/common/player_plate.h"
+#include "features/common/shared_texts.h"
 #include "features/common/si_rank_wdgt.h"
 #include "features/raid/raid_ranking_info_panel.h"
 #include "features/raid/raid_rules.h"
@@ -19,7 +20,6 @@ using enum SoloTabType;
 
 namespace {
 
-constexpr UiText RANK_NUMBER{1930};
 constexpr UiText UNRANKED{2787};
 
 void DrawRank(SiRankWdgt& row, int index) {

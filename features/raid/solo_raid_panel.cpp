@@ -21,7 +21,6 @@ constexpr UiText HELP_TITLE{1852};
 constexpr UiText GET_READY{2034};
 constexpr UiText TITLE{3174};
 constexpr UiText HELP{3182};
-constexpr UiText SEASON_ENDS{3395};
 constexpr UiText ABOUT_SEASON_REWARDS{3527};
 
 }  // namespace
