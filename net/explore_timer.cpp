@@ -29,13 +29,6 @@ const PhaseHook CLOSE(Phase::Close, [] {
     pause_seconds = FIRST_PAUSE_SECONDS;
 });
 
-void ShowResult(ExploreResult result, const Job<Collected>& seen) {
-    pause_seconds = FIRST_PAUSE_SECONDS;
-    result.on_retry = [seen] { seen.Finish(Collected::SENT_AGAIN); };
-    result.on_cancel = [seen] { seen.Finish(Collected::SEEN); };
-    Notices().on_explore_result.Run(result);
-}
-
 // Each failure brings a notice, so a server that keeps refusing is asked ever more seldom.
 void PauseAfterFailure() {
     Player().m_explore.m_n_next_collect_time = UtilityTime::curUnixTime() + pause_seconds;
@@ -43,47 +36,46 @@ void PauseAfterFailure() {
     NetHooks::Get().hide_loading();
 }
 
-void Collect(ExploreSlots::Slot& slot) {
-    const int explore_id = slot.explore_id;
-    CollectExpedition(slot).Then([explore_id](Collected collected) {
-        const ExploreScreen screen = watched;
-        if (collected == Collected::FAILED) return;
-        if (collected == Collected::SENT_AGAIN) screen.refresh();
-        RemoveExploreSchedule(false);
-        screen.cancel(explore_id);
-    });
-}
-
 void UpdateExploreSearchingTime() {
     const ExploreScreen screen = watched;
     if (is_collecting || NetHooks::Get().is_loading_up() || !screen.is_on_top()) return;
-    if (ExploreSlots::Slot* slot = Player().m_explore.FirstDue()) Collect(*slot);
+    if (ExploreSlots::Slot* slot = Player().m_explore.FirstDue()) {
+        CollectExpedition(*slot).Then([](bool is_collected) {
+            const ExploreScreen screen = watched;
+            if (is_collected) screen.on_collected();
+        });
+    }
     screen.refresh();
 }
 
 }  // namespace
 
-Job<Collected> CollectExpedition(ExploreSlots::Slot& slot) {
-    const Job<Collected> seen;
+Job<bool> CollectExpedition(ExploreSlots::Slot& slot) {
+    const Job<bool> seen;
     slot.finish_at.emplace();
     is_collecting = true;
     NetHooks::Get().show_loading();
     ReqFinishExplore(slot.party_id).Then([seen](const Answer<ExploreResult>& answer) {
         is_collecting = false;
-        if (answer) return ShowResult(*answer, seen);
-        PauseAfterFailure();
-        seen.Finish(Collected::FAILED);
+        if (!answer) {
+            PauseAfterFailure();
+            return seen.Finish(false);
+        }
+        pause_seconds = FIRST_PAUSE_SECONDS;
+        ExploreResult result = *answer;
+        result.on_seen = [seen] { seen.Finish(true); };
+        Notices().on_explore_result.Run(result);
     });
     return seen;
 }
 
 void UpdateExploreSchedule(ExploreScreen screen) {
+    if (!Player().m_explore.existSearchingExplore()) return RemoveExploreSchedule();
     watched = std::move(screen);
-    if (Player().m_explore.existSearchingExplore()) Kiln::ScheduleMgr::inst()->AddHandler(false, 1, TICK);
+    Kiln::ScheduleMgr::inst()->AddHandler(false, 1, TICK);
 }
 
-void RemoveExploreSchedule(bool b_force_stop) {
-    if (!b_force_stop && Player().m_explore.existSearchingExplore()) return;
+void RemoveExploreSchedule() {
+    watched = {};
     if (const Ref<Kiln::ScheduleMgr> timers = Kiln::ScheduleMgr::inst()) timers->RemoveHandler(false, 1, TICK);
-    if (b_force_stop) watched = {};
 }

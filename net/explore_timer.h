@@ -7,22 +7,20 @@
 #include "state/explore_slots.h"
 
 // Collects an expedition whose time is up, behind the loading screen, and has its result shown. It ends when that is
-// closed or has sent the party off again, which the answer tells. After a failure no expedition is due for a while.
-enum class Collected { FAILED, SEEN, SENT_AGAIN };
-Job<Collected> CollectExpedition(ExploreSlots::Slot& slot);
+// closed; the party may be off again by then. After a failure it says false, and no expedition is due for a while.
+Job<bool> CollectExpedition(ExploreSlots::Slot& slot);
 
 // The explore screen, as the timer needs it.
 struct ExploreScreen {
     std::function<bool()> is_on_top = [] { return false; };
-    // Runs every second, and after the reward dialog has sent the party off again.
+    // Runs every second.
     std::function<void()> refresh = [] {};
-    // The reward dialog of this expedition was closed.
-    std::function<void(int explore_id)> cancel = [](int) {};
+    // An expedition was collected here, and its result closed.
+    std::function<void()> on_collected = [] {};
 };
 
-// Takes the screen and, if a party is away, ticks now and every second from now on. A tick does nothing while the
-// screen is covered or the loading screen is up. Otherwise it collects one expedition whose time is up, behind the
-// loading screen, which whoever shows the result takes away.
+// Ticks for the screen, now and every second from now on; if no party is away, it stops that instead. A tick does
+// nothing while the screen is covered or the loading screen is up. Otherwise it collects one expedition whose time is
+// up, behind the loading screen, which whoever shows the result takes away.
 void UpdateExploreSchedule(ExploreScreen screen);
-// Stops the ticks: without force, only if no party is away. With force the screen is forgotten too.
-void RemoveExploreSchedule(bool b_force_stop);
+void RemoveExploreSchedule();

@@ -9,13 +9,13 @@
 // How well it went.
 ENUM(ExploreReward, SUCESS, GREAT_SUCCESS, BEST_SUCCESS);
 
-// All that the reward screen shows, and what its two buttons do.
+// All that the reward screen shows.
 struct ExploreResult {
     int explore_id = 0;
     int party_id = 0;
     ExploreReward quality = ExploreReward::SUCESS;
     protos::InventoryDelta drops;
     std::vector<protos::CharacterExpUpVerbose> members;
-    std::function<void()> on_retry{};
-    std::function<void()> on_cancel{};
+    // Runs once the player has seen it, and may have sent the party off again.
+    std::function<void()> on_seen{};
 };

@@ -47,7 +47,7 @@ void ExplorePanel::OnEnableProcess() {
 
 void ExplorePanel::OnDisableProcess() {
     if (SoundMgr::inst()) SoundMgr::inst()->PlayBgm(LOBBY_MUSIC);
-    RemoveExploreSchedule(true);
+    RemoveExploreSchedule();
 }
 
 Routine ExplorePanel::CoEnter() {
@@ -78,12 +78,11 @@ void ExplorePanel::UpdateExploreSchedule() {
     ::UpdateExploreSchedule(
         {.is_on_top = [this] { return CurrentPanelType() == Kind() && !KUCamera::ignoreAllEvents(); },
          .refresh = [this] { UpdateSearchingTime(); },
-         .cancel = [this](int) { UpdateParties(); }});
+         .on_collected = [this] { UpdateParties(); }});
 }
 
 void ExplorePanel::UpdateParties() {
     UpdateSearchingPartyCount();
     m_wrap_explore->Redraw();
     UpdateExploreSchedule();
-    RemoveExploreSchedule(false);
 }

@@ -106,7 +106,7 @@ void ExplorePartyEditPanel::Choose(const CharRef& character) {
 void ExplorePartyEditPanel::UpdateParty(bool is_changed) {
     for (size_t i = 0; i < m_party.places.size(); ++i) {
         const CharRef& member = m_party.places[i];
-        SetShown(m_filled_places[i], static_cast<bool>(member));
+        SetShown(m_arr_party_char[i], static_cast<bool>(member));
         SetShown(m_empty_places[i], !member);
         if (member) m_arr_party_char[i]->UpdateViewForChar(*member);
     }

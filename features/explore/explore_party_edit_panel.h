@@ -67,7 +67,6 @@ private:
     CO_HANDLER(OnClick_btn_confirm)();
     HANDLER(OnClick_btn_cancel)() { Close(); }
 
-    std::vector<Ref<Node>> NODE(m_filled_places, "grp_selected_*/dummy_thumb");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_arr_party_char, "grp_selected_*/dummy_thumb");
     std::vector<Ref<Node>> NODE(m_empty_places, "grp_selected_*/grp_plus");
     std::vector<Ref<Node>> NODE(m_conditions, "grp_condition_*");

@@ -46,10 +46,9 @@ std::vector<ExploreRewardPanel::Member> MembersOf(const ExploreResult& result) {
 
 // The members are read at once: by the time the panel is loaded they have their new levels.
 void ShowResult(const ExploreResult& result) {
-    ShowPanel<ExploreRewardPanel>(As::STILL_POP_UP, result, MembersOf(result)).Then([result](int outcome) {
+    ShowPanel<ExploreRewardPanel>(As::STILL_POP_UP, result, MembersOf(result)).Then([result] {
         if (!FindPanel<ExploreRewardPanel>()) HideLoadingIfUp();
-        if (outcome == ExploreRewardPanel::SENT_AGAIN) result.on_retry();
-        result.on_cancel();
+        result.on_seen();
     });
 }
 
@@ -128,5 +127,5 @@ Routine ExploreRewardPanel::CoPlayGrade() {
 
 Routine ExploreRewardPanel::OnClick_btn_retry() {
     const ExploreSlots::Slot* slot = Player().m_explore.Find(m_n_party_id);
-    if (slot && co_await Busy(ReqStartExplore(m_n_explore_id, slot->member))) Close(SENT_AGAIN);
+    if (slot && co_await Busy(ReqStartExplore(m_n_explore_id, slot->member))) Close();
 }

@@ -11,13 +11,10 @@
 class ClipPlayer;
 class Label;
 
-// Plays the grade, counts the gold and fills the members' bars. It closes with SENT_AGAIN when the player has sent the
-// same party off once more.
+// Plays the grade, counts the gold and fills the members' bars. From here the same party can be sent off once more.
 class ExploreRewardPanel : public AssistantPanel {
 public:
     COMPONENT(ExploreRewardPanel, AssistantPanel);
-
-    static constexpr int SENT_AGAIN = 1;
 
     // One of the party, as it was before it got its experience.
     struct Member {

@@ -35,7 +35,7 @@ void SiExploreWdgt::UpdateView(const GameData::ExploreInfo& info, int index, std
     m_explore_info = info;
     m_on_changed = std::move(on_changed);
     SetText(m_name, ROUTE(index + 1));
-    SetShown(m_drop_place, !info.m_drop_reward.m_rcode.empty());
+    SetShown(m_drop_reward, !info.m_drop_reward.m_rcode.empty());
     m_drop_reward->UpdateViewForItem(info.m_drop_reward);
     SetText(m_exp, info.m_n_get_exp);
     SetText(m_gold, info.m_n_get_gold);

@@ -27,7 +27,6 @@ private:
     HANDLER(OnClick_btn_explore)();
 
     Ref<Label> NODE(m_name, "lbl_explore_stage");
-    Ref<Node> NODE(m_drop_place, "dummy_thumb");
     Ref<ThumbBasicWdgt> NODE(m_drop_reward, "dummy_thumb");
     Ref<Label> NODE(m_exp, "grp_exp/lbl_exp");
     Ref<Label> NODE(m_gold, "grp_gold/lbl_gold");
