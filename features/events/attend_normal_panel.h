@@ -19,8 +19,8 @@ private:
     int ReceivedDays() const;
 
     std::vector<Ref<Toggle>> NODE(m_tabs, "rdb_week_*");
-    std::vector<Ref<AttendSlot>> NODE(m_weeks, "grp_week_*");
-    std::vector<Ref<Node>> NODE(m_in_progress, "grp_ing_*");
+    std::vector<Ref<AttendSlot>> NODE(m_weeks, "rdb_week_*/grp_week");
+    std::vector<Ref<Node>> NODE(m_in_progress, "rdb_week_*/grp_ing");
 
     int m_n_attend_day = 0;
     // The week in progress.

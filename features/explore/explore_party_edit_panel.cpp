@@ -46,7 +46,7 @@ void SiExplorePartyEditWdgt::RePlaySelectTween() const {
 }
 
 // The tap draws the row again, which replaces the function.
-void SiExplorePartyEditWdgt::OnClick_btn_basic_(int column) {
+void SiExplorePartyEditWdgt::OnClick_btn_basic(int column) {
     const std::function<void(int)> on_tap = m_on_tap;
     on_tap(column);
 }

@@ -33,7 +33,7 @@ public:
     void RePlaySelectTween() const;
 
 private:
-    HANDLER(OnClick_btn_basic_)(int column);
+    HANDLER(OnClick_btn_basic)(int column);
 
     std::vector<Ref<Node>> NODE(m_columns, "grp_goods_*");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_arr_char, "grp_goods_*/dummy_thumb");
