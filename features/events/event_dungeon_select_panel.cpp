@@ -1,8 +1,8 @@
 #include "features/events/event_dungeon_select_panel.h"
 
 #include "base/utility_time.h"
+#include "features/common/shared_texts.h"
 #include "features/events/event_chapters.h"
-#include "features/events/ways.h"
 #include "flow/door.h"
 #include "net/dungeon_requests.h"
 #include "state/chapters.h"

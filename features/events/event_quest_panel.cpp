@@ -1,10 +1,10 @@
 #include "features/events/event_quest_panel.h"
 
 #include "base/utility_time.h"
+#include "features/common/shared_texts.h"
 #include "features/events/collecting.h"
 #include "features/events/quest_lists.h"
 #include "features/events/si_quest_wdgt.h"
-#include "features/events/ways.h"
 #include "features/guild/door.h"
 #include "features/lobby/door.h"
 #include "features/stage/door.h"
@@ -30,6 +30,11 @@ constexpr UiText GUILD_WEEK_IS_OVER{1110};
 constexpr std::string_view GUILD_ATL_NAME = "atl_quest_obj";
 constexpr std::string_view GUILD_SPR_NAME = "guild_banner";
 constexpr std::string_view EVENT_SPR_NAME = "ed_banner";
+
+// What the list shows is out of date. The dialog's OK leads to the lobby.
+void TellAndLeave(std::string message) {
+    Dialog::Show({.msg = std::move(message), .act_yes = [] { Lobby::Route(ContentsType::LOBBY); }});
+}
 
 }  // namespace
 

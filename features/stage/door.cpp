@@ -35,10 +35,6 @@ void OpenMap(int chapter_id, Entry entry) {
     });
 }
 
-int ShownChapter() {
-    return Map() ? Map()->ShownChapter() : 0;
-}
-
 void RedrawQuestDot() {
     if (Map()) Map()->SetReddot();
 }

@@ -16,8 +16,6 @@ enum class Entry { PUSH, GO_TO };
 // Opens the map on a chapter of the story, a rune dungeon or an event. The stage is the one that the content's record
 // in GameStates asks for. Once it is laid out, the map clears the pending content and takes every loading screen away.
 void OpenMap(int chapter_id, Entry entry = Entry::PUSH);
-// The chapter that it shows or has shown last; 0 when there is no map.
-int ShownChapter();
 // Draws the dot of the event's quests anew.
 void RedrawQuestDot();
 

@@ -1,4 +1,4 @@
-#include "features/stage/door.h"
+#include "features/stage/chapter_map_panel.h"
 #include "state/chapters.h"
 #include "state/local_save_data.h"
 #include "tests/flow/states/states_test.h"
@@ -57,7 +57,7 @@ TEST_F(DungeonStatesTest, EachBattleHasItsStageAndReturnsToItsMapOrEditor) {
         SCOPED_TRACE(mode.chapter);
         SeatOwnParty(mode.party);
         Forward(mode.state);
-        EXPECT_EQ(Stage::ShownChapter(), mode.chapter);
+        EXPECT_EQ(FindPanel<ChapterMapPanel>()->ShownChapter(), mode.chapter);
         EXPECT_TRUE(Flow::VerifyEnterDungeon());
         GameStates::Dungeon& record = GameStates::Get().DungeonOf(mode.state);
         record.m_n_current_stage_id = (mode.chapter - 1) * 10 + 1;
