@@ -25,7 +25,6 @@ constexpr int HAS_SUMMONED_ARTIFACT = 2734;
 
 constexpr std::string_view PLAYER_MARKUP = "[c][1EFF29FF]{0}[-][/c]";
 constexpr std::string_view CHARACTER_MARKUP = "[c][CB00EDFF]{0}[-][/c]";
-constexpr int NO_SAVE_POINT = -1;
 
 void SendGachaMsg(int text_key, int char_no, std::string_view artifact_word = {}) {
     const std::string player = Text::Fill(PLAYER_MARKUP, Player().profile().nickname);
@@ -75,8 +74,7 @@ Request<Summons::GachaProbability> AskForChances(int id, Summons::GachaProbabili
 }
 
 Request<> CompleteTutorial(TutorialType step) {
-    const int save_point = Tables().GetTutorialSavePoint(step);
-    return save_point == NO_SAVE_POINT ? Request<>::Done() : ReqTutorialComplete(save_point);
+    return ReqTutorialComplete(Tables().GetTutorialSavePoint(step));
 }
 
 }  // namespace

@@ -124,7 +124,7 @@ void ChatMgr::ResetChatList(ChatType type) {
 }
 
 void ChatMgr::AddRefreshChatType(ChatType type) {
-    if (!IsInRefreshChatType(type)) m_refresh_chat_type |= type;
+    m_refresh_chat_type |= type;
 }
 
 void ChatMgr::RemoveRefreshChatType(ChatType type) {

@@ -231,7 +231,6 @@ void GlobalApp::OnPause() {
     SaveData();
     m_f_before_pause_timescale = Clock::TimeScale();
     Clock::SetTimeScale(0);
-    on_paused.Run();
 }
 
 void GlobalApp::OnResume() {

@@ -40,9 +40,8 @@ struct QualityFlags {
 };
 
 // Owns what lives as long as the process: the game tables, the word filters, the device's settings and the player's
-// state, for which present.h has short names. It also takes
-// the decisions that concern everybody, such as language, quality and time scale. It knows no panel and no battle;
-// those subscribe to its events when they open.
+// state, for which present.h has short names. It also takes the decisions that concern everybody, such as language,
+// quality and time scale. It knows no panel and no battle; those subscribe to its events when they open.
 class GlobalApp : public Kiln::SingleTon<GlobalApp> {
 public:
     struct Resolution {
@@ -137,8 +136,7 @@ public:
     // The new time scale is to be a battle's base speed.
     HandlerList<> on_base_scale_changed;
     HandlerList<> on_save;
-    // Game time has stopped, and runs again.
-    HandlerList<> on_paused;
+    // Game time runs again after a pause.
     HandlerList<> on_resumed;
     HandlerList<> on_log_out;
     // For the battle to fill in: a chain of repeated battles goes without the sounds and effects of skills.

@@ -46,7 +46,7 @@ public:
     // Removes the collected mails, and answers the position from which a list on the screen has changed: that of a
     // single mail (-1 if it was not listed), and 0 for several.
     int RemoveCollected(protos::MailType type, const std::vector<protos::MailCollectResponse::Collected>& collected);
-    // Takes the counts of a lobby reply, and sets the mark when they tell of something new.
+    // Takes the counts of a lobby reply. The mark is set when they tell of something new, and goes with the last mail.
     void FillRsdNewsValue(const protos::News& news);
 
     std::vector<MailInfo> m_l_mail_normal;

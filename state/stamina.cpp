@@ -14,7 +14,7 @@ Stamina::Stamina(const Optional<protos::Stamina>& reading, int soft_limit, int h
 
 int Stamina::GetFullChargeTime() const {
     if (IsFull()) return 0;
-    const double points_after_next = double{1} * m_n_soft_limit - m_n_last_value - 1;
+    const double points_after_next = m_n_soft_limit - 1.0 - m_n_last_value;
     return Truncate(m_n_left_time + m_n_recharge_duration * points_after_next);
 }
 

@@ -128,7 +128,6 @@ TEST_F(Application, APauseSavesAndStopsGameTime) {
     };
     note(app->on_base_scale_changed, "base");
     note(app->on_save, "save");
-    note(app->on_paused, "paused");
     note(app->on_resumed, "resumed");
     Kiln::SoundMgr::inst()->PlayEfx("snd_efx_content_buy");
     app->ChangeTimeScale(3, true);
@@ -137,8 +136,9 @@ TEST_F(Application, APauseSavesAndStopsGameTime) {
 
     for (const AppEvent event : {AppEvent::Pause, AppEvent::Pause, AppEvent::Resume, AppEvent::Quit}) {
         Loop::Raise(event);
+        events.push_back(Text::Format(Clock::TimeScale()));
     }
-    EXPECT_THAT(events, ElementsAre("base 3", "save 2", "paused 0", "resumed 2", "save 2"));
+    EXPECT_THAT(events, ElementsAre("base 3", "save 2", "0", "0", "resumed 2", "2", "save 2", "2"));
 }
 
 TEST_F(Application, SendsOneTimeEventsOnce) {
