@@ -1,7 +1,13 @@
 // What the other rooms may ask of the screens of a battle.
 #pragma once
 
+#include <cstdint>
+
 #include "platform/routine/job.h"
+
+namespace GameData {
+enum class ContentsType : int32_t;
+}
 
 namespace BattleScreens {
 
@@ -13,8 +19,9 @@ void OpenPause();
 
 // These act only while the result screen is shown. Draws the arena's tickets anew.
 void RefreshArenaTickets();
-// Leaves for the mode's own screen.
+// Leaves for the mode's own screen, or for a content that is open.
 void LeaveResult();
+void LeaveResultFor(GameData::ContentsType content);
 // Lets the countdown to the next battle of a series go on.
 void ResumeChainCountdown();
 

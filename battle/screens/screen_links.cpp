@@ -100,6 +100,10 @@ void BattleScreens::LeaveResult() {
     if (IsResultShown()) ResultActions::Leave();
 }
 
+void BattleScreens::LeaveResultFor(GameData::ContentsType content) {
+    if (IsResultShown()) ResultActions::GotoContents(content);
+}
+
 void BattleScreens::ResumeChainCountdown() {
     if (IsResultShown()) Result().countdown->Resume();
 }

@@ -68,6 +68,7 @@ BattleEngine::IMotionHandle* BattleMgr::HandleFor(const BattleOpenParam& param) 
 void BattleMgr::Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle) {
     param.game_data = &Tables();
     param.handle = handle;
+    m_cur_battle_rule = param.rule;
     GameStates::Get().m_state_after_battle = param.state_after_battle;
 }
 
@@ -265,4 +266,11 @@ void BattleMgr::ToggleHpBarAll(bool b_on) const {
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
         if (bar && bar->IsOpen()) bar->SetVisible(b_on);
     }
+}
+
+void BattleMgr::ToggleBattleUi(bool b_active) {
+    battleUiActive = b_active;
+    if (!m_b_is_load_complete) return;
+    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, b_active);
+    if (hpBarPanel) hpBarPanel->SetAlpha(b_active ? 1 : 0);
 }

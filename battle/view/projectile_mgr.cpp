@@ -47,24 +47,25 @@ float ProjectileMgr::GetProjectileFlyTime(const GameData::MotionInfo& motion, fl
     return std::max(hit_frame - motion.l_launch_prj_decision_time[0], 0) / frame_rate;
 }
 
-Ref<Node> ProjectileMgr::LaunchProjectile(std::string_view name, const Flight& flight) {
+Ref<Node> ProjectileMgr::LaunchProjectile(std::string_view name, Flight flight) {
     if (!Kiln::EffectMgr::inst()->b_use_effect) return nullptr;
     Ref<Node> projectile = name.empty() ? nullptr : SpawnHidden(name, flight.source);
     if (!projectile) projectile = SpawnHidden(NO_EFFECT, flight.source);
-    if (!projectile) return nullptr;
-    projectile->SetActive(true);
+    if (projectile) LaunchProjectile(*projectile, std::move(flight));
+    return projectile;
+}
+
+void ProjectileMgr::LaunchProjectile(Node& projectile, Flight flight) {
+    if (!Kiln::EffectMgr::inst()->b_use_effect) return;
+    projectile.SetActive(true);
     m_l_active_projectiles.push_back(projectile);
 
     Tweens::PathOptions options{.turns = true};
     if (flight.motion_type == Kind::Boomerang) options.on_point = PaceBoomerang;
-    Tweens::Path(projectile, PathOf(flight), flight.duration, options)
+    Tweens::Path(&projectile, PathOf(flight), flight.duration, options)
         .SetEase(m_ease_type)
         .SetDelay(flight.delay)
-        .OnCompleted(this, [this, projectile, on_finish = flight.on_finish] {
-            if (on_finish) on_finish();
-            if (std::erase(m_l_active_projectiles, projectile) > 0) Kiln::PoolMgr::inst()->Despawn(projectile);
-        });
-    return projectile;
+        .OnCompleted(this, [this, landed = Ref(&projectile), flight] { Land(landed, flight); });
 }
 
 // A flight that went on would move its object in the pool, and take it from its next user.
@@ -72,6 +73,13 @@ void ProjectileMgr::Close() {
     for (const Ref<Node> projectile : std::exchange(m_l_active_projectiles, {})) {
         if (!projectile) continue;
         Tweens::KillOn(projectile);
+        Kiln::PoolMgr::inst()->Despawn(projectile);
+    }
+}
+
+void ProjectileMgr::Land(Ref<Node> projectile, const Flight& flight) {
+    if (flight.on_finish) flight.on_finish();
+    if (flight.destroy_on_finish && std::erase(m_l_active_projectiles, projectile) > 0) {
         Kiln::PoolMgr::inst()->Despawn(projectile);
     }
 }

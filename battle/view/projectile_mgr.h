@@ -17,6 +17,8 @@ struct Flight {
     GameData::ProjectTileMotionType motion_type{};
     float delay = 0;
     std::function<void()> on_finish{};
+    // Off, the projectile stays where it lands until the battle closes.
+    bool destroy_on_finish = true;
 };
 
 // Flies objects of the pools along the paths of projectile_paths.h, with their z axis ahead. While effects are switched
@@ -30,11 +32,14 @@ public:
     static float GetProjectileFlyTime(const GameData::MotionInfo& motion, float frame_rate);
 
     // Gives the projectile. In place of a template that is missing, one flies that shows nothing.
-    Ref<Node> LaunchProjectile(std::string_view name, const Flight& flight);
+    Ref<Node> LaunchProjectile(std::string_view name, Flight flight);
+    void LaunchProjectile(Node& projectile, Flight flight);
     // Ends all flights, and returns their projectiles.
     void Close();
 
 private:
+    void Land(Ref<Node> projectile, const Flight& flight);
+
     Ease FIELD_DEFAULT(m_ease_type, Ease::QuadIn);
     std::vector<Ref<Node>> m_l_active_projectiles;
 };

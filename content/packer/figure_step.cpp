@@ -22,8 +22,9 @@ constexpr std::string_view ROOT = R"({0} CharPrfData ator=model skinned_mesh=sku
     model Animator ${0}_battle scale={3}
 )";
 constexpr std::string_view MACHINE = R"(states
+  real idle_speed_mul 1
   trigger emotionTrigger
-  state idle ${0}_idle behaviours=[{1}]
+  state idle ${0}_idle speed=idle_speed_mul behaviours=[{1}]
     on emotionTrigger to={2} fade=0.1
 )";
 

@@ -14,6 +14,7 @@ using BattleEngine::CHAR_DIR;
 
 namespace {
 
+constexpr float FREE_TURN_SECONDS = 0.08f;
 // While the map's camera is at rest.
 constexpr float UNITS_PER_WORLD = 108;
 
@@ -34,6 +35,7 @@ void MChar::Open(int bchar_inst_id, Node* go_shadow, AssetRef<SoImposterData> im
     m_n_bchar_inst_id = bchar_inst_id;
     m_go_shadow = go_shadow;
     m_imposter_data = imposter_data;
+    m_prev_rotate = GetNode().WorldRotation();
     m_orgin_scale = GetNode().LocalScale();
     if (!prfData) return;
 
@@ -84,7 +86,9 @@ void MChar::RotationMCharByDirection(CHAR_DIR direction, bool b_immediately) {
     if (b_immediately) {
         node.SetLocalRotation(Rotation::FromAngles(AnglesOf(direction)));
     } else {
-        Tweens::Rotate(&node, AnglesOf(direction), m_f_rotation_duration);
+        Tweens::Rotate(&node, AnglesOf(direction), m_f_rotation_duration).OnCompleted(this, [this] {
+            m_prev_rotate = GetNode().WorldRotation();
+        });
     }
 
     if (!prfData || !prfData->m_sprite_anim) return;
@@ -92,6 +96,15 @@ void MChar::RotationMCharByDirection(CHAR_DIR direction, bool b_immediately) {
     if (const auto billboard = prfData->m_sprite_anim->GetNode().Get<CameraFacingBillboard>()) {
         billboard->forward_axis = is_west ? Axis::back : Axis::forward;
     }
+}
+
+void MChar::RotationMCharByQuaternion(Rotation wantedRot) {
+    m_prev_rotate = GetNode().WorldRotation();
+    Tweens::Rotate(&GetNode(), wantedRot.Angles(), FREE_TURN_SECONDS);
+}
+
+void MChar::OnCompleteRotateAdd() {
+    GetNode().SetLocalRotation(Rotation::FromAngles(AnglesOf(CHAR_DIR::SOUTH)));
 }
 
 void MChar::ChangeColor(Color want_color) {

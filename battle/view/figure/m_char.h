@@ -48,6 +48,7 @@ public:
     // How high over its feet its head ends: in the lengths of its own node, and in units of the interface.
     float HeadHeight() const { return m_head_height; }
     float HeadHeightInUnits() const;
+    bool HasFace() const { return prfData && prfData->m_face_mesh_renderer; }
     bool isDisappeared() const { return m_b_disappeared; }
     void SetLastTile(Tile* tile);
 
@@ -60,8 +61,10 @@ public:
     float CrossFadeState(ANIM_TYPE atype, float f_time, bool b_force_3d);
     void AnimatePlay(ANIM_TYPE atype, float f_transition_time = 0, bool b_force_3d = false);
     float AnimateCrossFade(ANIM_TYPE atype, float f_time) { return CrossFadeState(atype, f_time, false); }
-    // Both queue idle after a motion, which later plays don't cancel. The second exchanges the state machine for it.
+    // These three queue a play, which later plays don't cancel: idle after a motion; a motion after seconds; and idle
+    // after a motion for which the state machine is exchanged.
     void AnimateCrossFadeOnce(ANIM_TYPE atype, float f_cross_time);
+    void AnimateCrossFadeWithDelay(ANIM_TYPE atype, float f_delay);
     void AnimatePlayWithSwitch(ANIM_TYPE atype, bool b_auto_play_idle);
 
     // Slows the whole game down for a moment, as the last of a side falls.
@@ -72,6 +75,8 @@ public:
 
     // WEST mirrors it, and no other direction undoes that.
     void RotationMCharByDirection(BattleEngine::CHAR_DIR direction, bool b_immediately);
+    void RotationMCharByQuaternion(Rotation wantedRot);
+    void OnCompleteRotateAdd();
 
     // Both take the manager's time and ease.
     void ChangeColor(Color want_color);
@@ -87,6 +92,8 @@ public:
     void RefreshAllAlteredStatusEffects();
     void RefreshAlteredStatusEffect(AddedAlteredStatus& record);
     void DestroyAllAlteredStatusEffects();
+    // Hides or shows the looping effects, and forgets none.
+    void ToggleAllAlteredStatusEffects(bool isOn) const;
     // BODY has a record for each category, every other slot one.
     AddedAlteredStatus& GetAddedAlteredStatus(GameData::AlteredStatusMotionSlot motion_slot,
                                               BattleEngine::AlteredStatusCategory category);
@@ -101,6 +108,8 @@ public:
     // Whether it never shows its imposter, and whether it does so now.
     bool useFull3D = false;
     bool playImposterAnim = false;
+    // The rotation at which the last turn ended, or the present free turn began.
+    Rotation m_prev_rotate;
     float FIELD_DEFAULT(m_f_rotation_duration, 0.08f);
 
 private:

@@ -31,6 +31,13 @@ AssetRef<SoImposterData> LoadImposter(const Node& figure) {
     return PoolMgr::inst()->SpawnAsset(name, name).As<SoImposterData>();
 }
 
+Ref<MChar> OpenForScreen(Node& figure, bool b_layer_is_ui) {
+    const Ref<MChar> view = figure.GetOrAdd<MChar>();
+    view->Open(MChar::NO_BATTLE, nullptr, nullptr);
+    figure.SetLayerOfSubtree(b_layer_is_ui ? GameLayers::CHAR_UI : GameLayers::CHAR);
+    return view;
+}
+
 void PutAway(MChar& view) {
     if (!view.prfData) return view.GetNode().Destroy();
     view.Close();
@@ -57,14 +64,18 @@ Ref<MChar> MCharMgr::CreateEmptyCharacter(int n_bchar_inst_id) {
     return m_l_active_chars.emplace_back(view);
 }
 
+Ref<MChar> MCharMgr::CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
+                                                 Node* parent, bool b_layer_is_ui) {
+    const Ref<Node> figure = Spawn(char_prf_name, position, rotation, parent, 1);
+    return figure ? m_l_active_chars.emplace_back(OpenForScreen(*figure, b_layer_is_ui)) : nullptr;
+}
+
 void MCharMgr::CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                                 Node* parent, bool b_layer_is_ui, OnCreated on_after_create) {
     const auto on_spawned = [=](Ref<Node> figure) {
         if (!figure) return on_after_create(nullptr);
         figure->SetLocalScale(scale);
-        const Ref<MChar> view = figure->GetOrAdd<MChar>();
-        view->Open(MChar::NO_BATTLE, nullptr, nullptr);
-        figure->SetLayerOfSubtree(b_layer_is_ui ? GameLayers::CHAR_UI : GameLayers::CHAR);
+        const Ref<MChar> view = OpenForScreen(*figure, b_layer_is_ui);
         view->m_char_name = char_prf_name;
         on_after_create(view);
     };
@@ -108,6 +119,13 @@ void MCharMgr::ToggleImposter(bool b_on) {
         if (view->playImposterAnim) view->AnimatePlay(ANIM_TYPE::idle);
     }
     m_b_use_full3d_char = !b_on;
+}
+
+void MCharMgr::ChangeMCharAnimationSpeed(float speed, ANIM_TYPE type) const {
+    if (type != ANIM_TYPE::idle) return;
+    for (const Ref<MChar> view : m_l_active_chars) {
+        if (view && view->GetAnimator()) view->GetAnimator()->SetReal(m_idle_anim_parameter, speed);
+    }
 }
 
 void MCharMgr::OnWake() {

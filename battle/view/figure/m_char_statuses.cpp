@@ -80,6 +80,12 @@ void MChar::DestroyAllAlteredStatusEffects() {
     for (auto& [key, record] : m_d_altered_status_effects) DestoryAlteredStatusEffect(record);
 }
 
+void MChar::ToggleAllAlteredStatusEffects(bool isOn) const {
+    for (const auto& [key, record] : m_d_altered_status_effects) {
+        if (record.m_go_effect) record.m_go_effect->SetActive(isOn);
+    }
+}
+
 MChar::AddedAlteredStatus& MChar::GetAddedAlteredStatus(MotionSlot motion_slot, AlteredStatusCategory category) {
     const AddedAlteredStatus empty{.m_motion_slot = motion_slot, .m_category = category};
     return m_d_altered_status_effects.try_emplace(KeyOf(motion_slot, category), empty).first->second;

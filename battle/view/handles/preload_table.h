@@ -7,6 +7,11 @@
 
 #include "battle/view/handles/collect_motion_handle.h"
 
+namespace BattleEngine {
+class BeSkillBase;
+struct BCharOpenParam;
+}  // namespace BattleEngine
+
 namespace GameData {
 struct MotionInfo;
 }
@@ -30,6 +35,10 @@ public:
 
     // Of two counts for one name the larger holds, or with `sums` their sum. The empty name is passed over.
     void AddAssetNameInList(std::string_view name, int count = 1, bool sums = false);
+    // Without a battle to go by: all that a character's motions can need, and gives the size of its area; and the
+    // effects of all statuses that a skill can give.
+    int RegisterAssetNames(const BattleEngine::BCharOpenParam& record);
+    void RegisterSkillASNames(const BattleEngine::BeSkillBase& skill);
 
 private:
     void AddSkill(const BattleEngine::CollectMotionHandle::SkillHistory& skill);

@@ -22,6 +22,8 @@ class PresenterMotionHandleBase : public Component, public BattleEngine::IMotion
 public:
     COMPONENT(PresenterMotionHandleBase, Component);
 
+    using BeASkillBase = BattleEngine::BeASkillBase;
+
     void OnOpenBattle() override;
     void OnStartBattle() override;
     void OnFinishBattle() override;
@@ -50,6 +52,10 @@ public:
     virtual void CreateMChar(BeChar& bchar, bool is_boss);
     // Gives a character a bar, which stays hidden.
     static void RegistCharHpBar(const BeChar& bchar, const MChar& view);
+    // Turns a character's view toward the other side, and shows it.
+    static Routine CoSpawnCharacter(const BeChar& bchar);
+    // Does nothing once a battle has been opened.
+    static void CommonCharScale(float scale, const MChar& view, Ease ease);
 
 protected:
     // One who leaves the field. The tools take a character out of the engine before its motion is over.
@@ -70,8 +76,8 @@ protected:
 
     // Pair after pair steps onto the field.
     Routine CoAppearMotion();
-    // A character's figure on its tile, facing the other side. One whose figure can't be loaded fights unseen, under
-    // its bar; one who enters without HP is hidden.
+    // A character's figure on its tile, facing the other side. One whose figure can't be loaded fights unseen, under its
+    // bar; one who enters without HP is hidden.
     static Ref<MChar> PlaceFigure(const BeChar& bchar, float size);
     void ShakeForDeath() const;
     static void Dismiss(const Fallen& fallen);

@@ -21,6 +21,7 @@
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/draw/camera.h"
+#include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/root.h"
 #include "state/game_states.h"
@@ -89,6 +90,7 @@ void MakeHpBarPanel() {
     battle.hpBarPanel->SetDepth(depth);
     battle.hpBarPanel->SetSortingOrder(depth);
     battle.hpBarPanel->SetUsesSortingOrder(true);
+    battle.hpBarPanel->SetAlpha(battle.battleUiActive ? 1 : 0);
 }
 
 void FaceOtherSide(MChar& view, const BeChar& bchar) {
@@ -116,6 +118,7 @@ void PresenterMotionHandleBase::OnOpenBattle() {
 
 void PresenterMotionHandleBase::BeginOpening() {
     m_input_hold.emplace();
+    BattleMgr::inst()->m_b_is_char_scale_motion = false;
     MaterialMgr::inst()->Open();
     MSkillMgr::inst()->Open();
 }
@@ -282,4 +285,17 @@ void PresenterMotionHandleBase::RegistCharHpBar(const BeChar& bchar, const MChar
     StagebattleHpWdgt& bar = *BattleMgr::inst()->GetAvailableHpBar();
     bar.Follow(view);
     bar.Open(bchar);
+}
+
+Routine PresenterMotionHandleBase::CoSpawnCharacter(const BeChar& bchar) {
+    if (MChar* view = ViewOf(&bchar)) {
+        FaceOtherSide(*view, bchar);
+        view->GetNode().SetActive(true);
+    }
+    co_await Wait::NextFrame();
+}
+
+void PresenterMotionHandleBase::CommonCharScale(float scale, const MChar& view, Ease ease) {
+    if (!BattleMgr::inst()->m_b_is_char_scale_motion) return;
+    Tweens::Scale(&view.GetNode(), scale, MCharMgr::inst()->m_f_char_scale_duration).SetEase(ease);
 }

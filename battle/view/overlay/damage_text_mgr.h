@@ -34,6 +34,7 @@ public:
     void ShowAlteredStatusText(BattleEngine::AlteredStatusType type, Node* target,
                                BattleEngine::AlteredStatusCategory category = {});
     void ShowStringText(std::string_view text, Node* target);
+    void ShowSkillReinforceText(std::string_view text, Node* target) { ShowStringText(text, target); }
 
 private:
     struct Floating {
