@@ -54,6 +54,20 @@ TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
     EXPECT_TRUE(HideLoading().IsDone() && !KUCamera::ignoreAllEvents());
 }
 
+TEST_F(Loading, APanelThatIsMadeUnderAFadeDoesNotBareTheScreen) {
+    ShowLoading(Type::TransitionFade);
+    StepSeconds(1);
+    const auto made = gui->PreRegistPanel(GAME_PANEL_TYPE::HELP);
+    for (int frame = 0; frame < 100 && !made.IsDone(); ++frame) {
+        EXPECT_EQ(loading->loadingImgType(), Type::TransitionFade);
+        Step();
+    }
+    EXPECT_TRUE(made.Result() && loading->isLoadingImgActive());
+    loading->HideModalLoadingScreen([] {});
+    StepSeconds(1);
+    ExpectAtRest();
+}
+
 TEST_F(Loading, AClosingFadeEndsBeforeAStrongerScreenAndWithoutACallbackReleasesTwice) {
     KUCamera::Hold();
     ShowLoading(Type::TransitionFade);

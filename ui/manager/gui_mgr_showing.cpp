@@ -13,7 +13,7 @@
 #include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
-#include "ui/loading.h"
+#include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/top_bar.h"
 
 namespace {
@@ -30,6 +30,13 @@ bool LoadsUnseen(GAME_PANEL_TYPE kind) {
     return kind == REWARD_TOAST_POPUP || kind == TUTORIAL_HARD || kind == STORY || kind == GRID;
 }
 
+// A fade that is up stays up: the blur would bare the screen behind it.
+LoadingImgType LoadingCover() {
+    const LoadingImgMgr& screens = *LoadingImgMgr::inst();
+    const bool is_faded = screens.isLoadingImgActive() && screens.loadingImgType() == LoadingImgType::TransitionFade;
+    return is_faded ? LoadingImgType::TransitionFade : LoadingImgType::loading_blur;
+}
+
 bool IsSlowDevice() {
     return GlobalApp::inst()->m_rqs.qualityLv() == Kiln::QUALITY_LV::LOW;
 }
@@ -42,7 +49,7 @@ Job<Ref<AssistantPanel>> GuiMgr::PreRegistPanel(GAME_PANEL_TYPE kind, bool b_nee
     const AssistantPanel* panel = GetPanel(kind);
     const bool lacks_assets = b_need_check_asset && panel && !panel->IsLoadedAssets();
     if (lacks_assets || (!LoadsUnseen(kind) && (!panel || IsSlowDevice()))) {
-        ShowLoading(LoadingImgType::loading_blur).Then(this, [this, kind, finish] {
+        ShowLoading(LoadingCover()).Then(this, [this, kind, finish] {
             m_panel_ruler.RegistPanelAsync(kind).Then(this, [this, finish] { HideLoading().Then(this, finish); });
         });
     } else {
