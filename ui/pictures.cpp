@@ -53,6 +53,10 @@ void SetAtlasToSpriteForBoss(Sprite& sprite, SpriteType type, int boss_id) {
                      GetSpriteName(type, boss_id));
 }
 
+void SetAtlasToSpriteForRune(Sprite& sprite, RuneCategory sign) {
+    SetAtlasToSprite(sprite, GetAtlasName(SpriteType::RUNE), GetSpriteName(SpriteType::RUNE, NumberOf(sign)));
+}
+
 void SetAtlasToSpriteForQuest(Sprite& sprite, std::string_view clear_terms) {
     const std::string name = Tables().GetClearTermsSpriteName(clear_terms);
     if (!name.empty()) SetAtlasToSprite(sprite, GetAtlasName(SpriteType::QUEST), name);

@@ -29,6 +29,7 @@ void SetAtlasToSpriteForChar(Sprite& sprite, GameData::SpriteType type, int char
 void SetAtlasToSpriteForCharAsync(Sprite& sprite, GameData::SpriteType type, int char_id, int skin_id,
                                   Kiln::PanelBase& panel);
 void SetAtlasToSpriteForBoss(Sprite& sprite, GameData::SpriteType type, int boss_id);
+void SetAtlasToSpriteForRune(Sprite& sprite, GameData::RuneCategory sign);
 void SetAtlasToSpriteForQuest(Sprite& sprite, std::string_view clear_terms);
 // The points of an event, from its own atlas.
 void SetCurrencyIconEvent(Sprite& sprite, std::string_view event_atlas_name);

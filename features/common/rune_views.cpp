@@ -4,7 +4,6 @@
 
 #include "features/common/shared_texts.h"
 #include "platform/tween/tweens.h"
-#include "ui/atlases.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
@@ -18,7 +17,6 @@ REGISTER_COMPONENT(RuneCard);
 REGISTER_COMPONENT(RuneSetRow);
 
 using GameData::LocalGameData;
-using GameData::SpriteType;
 
 namespace {
 
@@ -35,10 +33,6 @@ std::string MainStatText(const Own::Rune& rune, bool in_tenths) {
 }
 
 }  // namespace
-
-void ShowRuneSign(Sprite& sprite, GameData::RuneCategory sign) {
-    SetAtlasToSprite(sprite, GetAtlasName(SpriteType::RUNE), GameData::GetSpriteName(SpriteType::RUNE, NumberOf(sign)));
-}
 
 void RuneSocket::UpdateView(const Own::Rune* rune) {
     SetShown(m_empty, !rune);
@@ -121,7 +115,7 @@ void RuneSetRow::UpdateView(const SetInfo* effect) {
     SetShown(m_notice, !row);
     SetShown(m_content, row != nullptr);
     if (!row) return;
-    ShowRuneSign(*m_sign, row->category);
+    SetAtlasToSpriteForRune(*m_sign, row->category);
     SetText(m_count, effect->m_n_set_count);
     SetText(m_name, GetRuneName(row->category));
 

@@ -15,9 +15,6 @@ inline constexpr int AWAKENINGS_PER_SUB_STAT = 2;
 inline constexpr int SMALL_SET = 2;
 inline constexpr int FULL_SET = 4;
 
-// Gives a sprite the picture of a sign.
-void ShowRuneSign(Sprite& sprite, GameData::RuneCategory sign);
-
 // One of the six places, with its rune or empty.
 class RuneSocket : public AssistantWidget {
 public:

@@ -3,6 +3,7 @@
 #include "features/common/rune_views.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
+#include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -43,7 +44,7 @@ void RuneSetEffects::UpdateView(RuneCategory sign, int worn_count) {
 
 void SiRuneRewardInfoWdgt::UpdateView(RuneCategory sign) {
     SetText(m_name, GetRuneName(sign));
-    ShowRuneSign(*m_sign, sign);
+    SetAtlasToSpriteForRune(*m_sign, sign);
     m_effects->UpdateView(sign);
 }
 

@@ -1,7 +1,6 @@
 #include "features/party/details_gear_summary.h"
 
 #include "features/common/char_summary.h"
-#include "features/common/rune_views.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"
@@ -22,7 +21,7 @@ void GearSummary::UpdateView(const CharInfo& character) {
         const RuneRef rune = Player().runes.Find(character.m_l_equip_rune[i]);
         SetShown(m_rune_signs[i], static_cast<bool>(rune));
         if (rune) {
-            ShowRuneSign(*m_rune_signs[i], rune->m_category);
+            SetAtlasToSpriteForRune(*m_rune_signs[i], rune->m_category);
             UpdateRarity(*m_rune_frames[i], rune->m_rarity);
         } else {
             m_rune_frames[i]->SetColor(ColorPreset::deactive_main_rune_color);

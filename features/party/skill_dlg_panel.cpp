@@ -1,8 +1,8 @@
 #include "features/party/skill_dlg_panel.h"
 
-#include "features/common/rune_views.h"
 #include "features/common/skill_block.h"
 #include "platform/controls/scroll_view.h"
+#include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -33,7 +33,7 @@ void SiSkillDlgWdgt::UpdateView(const ListedSkill& skill, bool is_chosen, std::f
     m_skill->UpdateView(is_of_runes ? SkillLevel{} : skill.level);
     m_skill->ShowLock(skill.is_locked);
     SetShown(m_rune, is_of_runes);
-    if (is_of_runes) ShowRuneSign(*m_rune_sign, skill.rune);
+    if (is_of_runes) SetAtlasToSpriteForRune(*m_rune_sign, skill.rune);
     SetShown(m_shade, !is_chosen);
     SetShown(m_chosen, is_chosen);
 }

@@ -1,15 +1,12 @@
 #include "ui/widgets/thumb_rune_wdgt.h"
 
 #include "state/rune.h"
-#include "ui/atlases.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/tooltip.h"
 
 REGISTER_COMPONENT(ThumbRuneWdgt);
-
-using GameData::SpriteType;
 
 RuneLook RuneLook::Of(const Own::Rune& rune) {
     return {.rune_no = rune.m_n_db_no,
@@ -33,8 +30,7 @@ void ThumbRuneWdgt::UpdateView(const RuneLook& rune) {
     SetShown(m_awaken->GetNode().Parent(), rune.quantity == 0);
     SetText(m_awaken, rune.awaken);
     if (!row) return;
-    SetAtlasToSprite(*m_sign, GetAtlasName(SpriteType::RUNE),
-                     GameData::GetSpriteName(SpriteType::RUNE, NumberOf(row->rune_category)));
+    SetAtlasToSpriteForRune(*m_sign, row->rune_category);
     for (const Ref<Node> socket : m_sockets) {
         for (const Ref<Sprite> part : socket->GetAllBelow<Sprite>()) UpdateRarity(*part, row->rarity);
     }

@@ -8,7 +8,6 @@
 #include "features/common/area_grid.h"
 #include "features/common/skill_block.h"
 #include "state/stage_enemy.h"
-#include "ui/atlases.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -80,7 +79,7 @@ void CardSkills::ShowRuneSet(const BCharOpenParam& record) {
     if (set == RuneCategory::NONE) return;
     SetText(m_rune_name, GetRuneName(set));
     SetText(m_rune_text, GetSkillDescription({record.m_n_extra_skill_id}));
-    SetAtlasToSprite(*m_rune, GetAtlasName(SpriteType::RUNE), GetSpriteName(SpriteType::RUNE, NumberOf(set)));
+    SetAtlasToSpriteForRune(*m_rune, set);
 }
 
 void CardSkills::ShowStageEnemy(const BeChar& bchar) const {
