@@ -64,6 +64,11 @@ WhenClosed Ask(std::string title, std::string msg) {
     return Show({.buttons = BTN_TYPE::YES_NO, .title = std::move(title), .msg = std::move(msg)});
 }
 
+WhenClosed AskGravely(std::string title, std::string msg) {
+    return Show(
+        {.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = std::move(title), .msg = std::move(msg)});
+}
+
 WhenClosed AskToPay(std::string title, std::string msg, GameData::COST_TYPE cost_type, int64_t cost) {
     return Show({.icon = NOTICE_TYPE::PURCHASE,
                  .buttons = BTN_TYPE::COST_YES_NO,

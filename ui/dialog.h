@@ -67,6 +67,8 @@ WhenClosed Explain(std::string title, std::string text);
 // Yes or no.
 WhenClosed Ask(std::string msg);
 WhenClosed Ask(std::string title, std::string msg);
+// The same below the warning's icon, before a step that can't be taken back.
+WhenClosed AskGravely(std::string title, std::string msg);
 WhenClosed AskToPay(std::string title, std::string msg, GameData::COST_TYPE cost_type, int64_t cost);
 WhenClosed AskCount(std::string title, std::string msg, int max_count);
 

@@ -78,11 +78,7 @@ Job<bool> PushMaxItemPopup(HaveType have) {
     } else if (have == HaveType::MAX_EQUAL) {
         Dialog::Tell(STACK_IS_FULL).Then([goes_on](int) { goes_on.Finish(false); });
     } else {
-        Dialog::Show({.icon = NOTICE_TYPE::WARNING,
-                      .buttons = BTN_TYPE::YES_NO,
-                      .title = OVERFLOW_TITLE,
-                      .msg = OVERFLOW_IS_LOST})
-            .Then([goes_on](int yes) { goes_on.Finish(yes != 0); });
+        Dialog::AskGravely(OVERFLOW_TITLE, OVERFLOW_IS_LOST).Then([goes_on](int yes) { goes_on.Finish(yes != 0); });
     }
     return goes_on;
 }

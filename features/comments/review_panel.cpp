@@ -98,9 +98,7 @@ Routine ReviewPanel::CoAddComment(std::string context) {
 }
 
 Routine ReviewPanel::CoDeleteComment() {
-    const WhenClosed agreed = Dialog::Show(
-        {.icon = NOTICE_TYPE::WARNING, .buttons = BTN_TYPE::YES_NO, .title = NOTICE_TITLE, .msg = REALLY_DELETE});
-    if (!co_await agreed) co_return;
+    if (!co_await Dialog::AskGravely(NOTICE_TITLE, REALLY_DELETE)) co_return;
     const auto deleted =
         co_await Busy(ReqDeleteComment(m_subject_id, Player().m_comments.m_my_comment.m_n_comment_id).Quietly());
     if (!deleted) co_return TellRefusal(deleted, {ToastFor(ResultCode::BAD_REQUEST, CANNOT_DELETE)});

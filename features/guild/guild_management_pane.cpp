@@ -2,7 +2,6 @@
 
 #include "base/sort.h"
 #include "base/utility_time.h"
-#include "features/common/grave_question.h"
 #include "features/guild/guild_join_revise_panel.h"
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
@@ -139,7 +138,7 @@ Routine GuildManagementPane::CoChangePosition(GuildMember member, GuildPosition 
         Dialog::Tell(NO_CHANGE_TITLE, ENOUGH_SUB_MASTERS);
         co_return;
     }
-    if (!co_await AskGravely(POSITION_TITLE, REALLY_CHANGE_POSITION)) co_return;
+    if (!co_await Dialog::AskGravely(POSITION_TITLE, REALLY_CHANGE_POSITION)) co_return;
     const auto changed = co_await Busy(ReqGuildAuthorityChange(member.UserId(), member.m_user_info.nickname, position));
     UpdateAfterMemberChange();
     TellRefusal(changed, {DialogFor(ResultCode::GUILD_NO_USER, NOTICE_TITLE, MEMBER_HAS_LEFT)});
@@ -151,7 +150,7 @@ Routine GuildManagementPane::CoBan(GuildMember member) {
         Toast(BANNED_TODAY);
         co_return;
     }
-    if (!co_await AskGravely(BAN_TITLE, REALLY_BAN)) co_return;
+    if (!co_await Dialog::AskGravely(BAN_TITLE, REALLY_BAN)) co_return;
     const auto banned = co_await Busy(ReqGuildBan(member.UserId(), member.m_user_info.nickname));
     if (banned.Take(ResultCode::GUILD_TARGET_AUTH_FAILED)) {
         if (co_await Busy(ReqGuildCrewList())) Dialog::Tell(POSITION_HAS_CHANGED);

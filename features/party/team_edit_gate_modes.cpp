@@ -1,6 +1,5 @@
 // The roster's modes: locking, recycling, and picking for a level-up or a star-up.
 #include "features/common/char_orders.h"
-#include "features/common/grave_question.h"
 #include "features/common/shared_texts.h"
 #include "features/common/tutorials_done.h"
 #include "features/growth/door.h"
@@ -188,7 +187,7 @@ Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {
         Dialog::Warn(NOTICE_TITLE, ONE_MUST_STAY);
         co_return;
     }
-    if (m_choice.HasValuable() && !co_await AskGravely({}, REALLY_RECYCLE_VALUABLE)) co_return;
+    if (m_choice.HasValuable() && !co_await Dialog::AskGravely({}, REALLY_RECYCLE_VALUABLE)) co_return;
     Growth::RecycleCharacters(m_choice.Marked(), AfterRecycling());
 }
 

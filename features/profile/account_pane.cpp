@@ -1,6 +1,5 @@
 #include "features/profile/account_pane.h"
 
-#include "features/common/grave_question.h"
 #include "features/guild/door.h"
 #include "flow/door.h"
 #include "net/guild_requests.h"
@@ -63,7 +62,7 @@ bool IsGuildMaster() {
 
 // A master has to hand the guild over or dissolve it first.
 Routine PopupAndGotoGuildMain(TextKey why) {
-    if (!co_await AskGravely(NOTICE_TITLE, why)) co_return;
+    if (!co_await Dialog::AskGravely(NOTICE_TITLE, why)) co_return;
     if (co_await Busy(ReqGuildInfo())) Guilds::OpenHall();
 }
 
@@ -75,7 +74,7 @@ Routine CoLogOut() {
 
 Routine CoResetProcess() {
     const auto ask_for_phrase = [](CommonTextinputPanel& input) { input.UpdateViewForAccountReset(); };
-    if (!co_await AskGravely(RESET_TITLE, REALLY_RESET)) co_return;
+    if (!co_await Dialog::AskGravely(RESET_TITLE, REALLY_RESET)) co_return;
     if (!co_await OpenPanel<CommonTextinputPanel>(As::POP_UP, ask_for_phrase)) co_return;
     if (!co_await Dialog::Ask(RESET_TITLE, LAST_WORD_ON_RESET)) co_return;
 
@@ -90,7 +89,7 @@ Routine CoResetProcess() {
 
 Routine CoDeleteAccount() {
     const auto ask_for_phrase = [](CommonTextinputPanel& input) { input.UpdateViewForAccountExit(); };
-    if (!co_await AskGravely(DELETE_TITLE, REALLY_DELETE)) co_return;
+    if (!co_await Dialog::AskGravely(DELETE_TITLE, REALLY_DELETE)) co_return;
     if (!co_await OpenPanel<CommonTextinputPanel>(As::POP_UP, ask_for_phrase)) co_return;
     GlobalApp::inst()->m_login_state = GlobalApp::LoginState::QUIT;
     Flow::ForwardState(GAME_STATE_TYPE::LoginState);
