@@ -1,7 +1,12 @@
 #include "features/common/player_plate.h"
 
+#include <cmath>
+
+#include "base/numbers.h"
 #include "data/local_game_data.h"
+#include "features/common/exp_bar.h"
 #include "features/common/shared_texts.h"
+#include "platform/controls/slider.h"
 #include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
@@ -37,6 +42,14 @@ protos::ArenaUser UserOf(const protos::ArenaLeaderboardResponse::Rank& entry) {
             .avatar = entry.avatar,
             .user_id = entry.user_id,
             .joined_guild = entry.joined_guild};
+}
+
+void ShowPlayerLevel(Label& level, Label& percent, ProgressBar& bar) {
+    const UserProfile& profile = Player().profile();
+    const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
+    SetText(&level, LevelText(profile.level));
+    SetText(&percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
+    bar.SetValue(share);
 }
 
 void RankMedal::UpdateView(int rank, int place) const {

@@ -5,11 +5,14 @@
 #include "ui/assistant_widget.h"
 
 class Label;
+class ProgressBar;
 
 // The player with a standing in the arena.
 Arena::ArenaUser PlayerAt(int rank, int score);
 // The player of an entry in the arena's ranking, without a party.
 protos::ArenaUser UserOf(const protos::ArenaLeaderboardResponse::Rank& entry);
+// Writes the player's level, and how far the next one is.
+void ShowPlayerLevel(Label& level, Label& percent, ProgressBar& bar);
 
 // A place in a ranking, on a medal or on a plain plate (the style :rank_medal).
 class RankMedal : public AssistantWidget {

@@ -1,21 +1,17 @@
 #include "features/lobby/lobby_player_pane.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "base/numbers.h"
-#include "data/local_game_data.h"
-#include "features/common/exp_bar.h"
+#include "features/common/player_plate.h"
 #include "features/events/door.h"
 #include "features/lobby/routing.h"
 #include "features/profile/door.h"
 #include "net/explore_timer.h"
+#include "platform/controls/slider.h"
 #include "protocol/proto_ex.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
-#include "ui/game_texts.h"
-#include "ui/pictures.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LobbyPlayerPane);
@@ -56,16 +52,9 @@ void LobbyPlayerPane::UpdateView() {
 
 void LobbyPlayerPane::UpdateUserInfo() {
     const UserProfile& profile = Player().profile();
-    const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
     SetText(m_name, profile.nickname);
-    SetText(m_level, LevelText(profile.level));
-    SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
-    m_exp->SetValue(share);
-
-    const int character = ProtoEx::GetAvatarCharNo(profile.avatar);
-    SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, character, profile.avatar.skin_id);
-    SetShown(m_recoloured, CheckAnotherSkin(profile.avatar.skin_id));
-    UpdateRarity(*m_frame, Tables().GetCharRarity(character));
+    ShowPlayerLevel(*m_level, *m_percent, *m_exp);
+    m_portrait->UpdateView(profile.avatar);
 }
 
 Routine LobbyPlayerPane::CoWatchExpeditions() {

@@ -3,9 +3,10 @@
 
 #include "features/common/view_timer.h"
 #include "features/lobby/content_button.h"
-#include "platform/controls/slider.h"
-#include "platform/widgets/sprite.h"
 #include "ui/assistant_widget.h"
+
+class PlayerPortrait;
+class ProgressBar;
 
 // Who the player is, and what is under way: the guide quests, the pacts and the expeditions. An expedition that ends
 // while the lobby is on top is collected from here.
@@ -34,9 +35,7 @@ private:
     Ref<Label> NODE(m_level, "lbl_level");
     Ref<Label> NODE(m_percent, "lbl_lv_percent");
     Ref<ProgressBar> NODE(m_exp, "prg_current_exp");
-    Ref<Sprite> NODE(m_face, "grp_thumb/spr_thumb");
-    Ref<Sprite> NODE(m_frame, "grp_thumb/spr_frame");
-    Ref<Node> NODE(m_recoloured, "grp_thumb/spr_another");
+    Ref<PlayerPortrait> NODE(m_portrait, "grp_thumb");
 
     Ref<Node> NODE(m_guide_group, "grp_guide");
     Ref<Node> NODE(m_pact_group, "grp_pact");

@@ -1,13 +1,10 @@
 #include "features/profile/user_info_panel.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "base/numbers.h"
 #include "base/sort.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "data/local_game_data.h"
-#include "features/common/exp_bar.h"
 #include "features/common/player_plate.h"
 #include "features/lobby/door.h"
 #include "features/profile/account_pane.h"
@@ -89,12 +86,9 @@ void UserInfoPanel::UpdateNickName() const {
 
 void UserInfoPanel::UpdateLevel() const {
     const UserProfile& profile = Player().profile();
-    const float share = ExpBar::ShareOfPlayer(profile.level, profile.exp);
     const int64_t next = Tables().GetUserAccumulateExp(profile.level) + Tables().GetUserDeltaExp(profile.level + 1);
-    SetText(m_level, LevelText(profile.level));
-    SetText(m_percent, Text::Fill("{0}%", Truncate<int>(std::floor(share * 100))));
+    ShowPlayerLevel(*m_level, *m_percent, *m_exp);
     SetText(m_remaining, EXP_TO_GO(std::max<int64_t>(0, next - profile.exp)));
-    m_exp->SetValue(share);
 }
 
 void UserInfoPanel::UpdateCosts() const {

@@ -5,9 +5,7 @@
 #include "features/common/player_plate.h"
 #include "features/common/shared_texts.h"
 #include "platform/controls/slider.h"
-#include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
-#include "ui/pictures.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ResultPlayer);
@@ -66,9 +64,7 @@ Standing After() {
 
 void ResultPlayer::UpdateView(const Optional<protos::ExpDelta>& gain) {
     const UserProfile& profile = Player().profile();
-    const int avatar = ProtoEx::GetAvatarCharNo(profile.avatar);
-    SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, avatar, profile.avatar.skin_id);
-    UpdateRarity(*m_frame, Tables().GetCharRarity(avatar));
+    m_portrait->UpdateView(profile.avatar);
     SetShown(m_level_up, false);
     SetText(m_name, profile.nickname);
     SetText(m_level, AT_LEVEL(profile.level));

@@ -7,6 +7,7 @@
 
 class Label;
 class PlayerPlate;
+class PlayerPortrait;
 class ProgressBar;
 
 // The player's face, level and experience.
@@ -20,8 +21,7 @@ public:
     void PlayExpMotion() const;
 
 private:
-    Ref<Sprite> NODE(m_face, "spr_thumb");
-    Ref<Sprite> NODE(m_frame, "spr_frame");
+    Ref<PlayerPortrait> NODE(m_portrait, "grp_thumb");
     Ref<Node> NODE(m_level_up, "spr_levelup");
     Ref<Label> NODE(m_name, "lbl_user_name");
     Ref<Label> NODE(m_level, "lbl_level");
