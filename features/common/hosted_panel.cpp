@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/schedule_mgr.h"
 #include "features/common/host_figure.h"
 #include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
@@ -14,7 +13,6 @@ namespace {
 
 constexpr UiText SEASON_OVER_TITLE{3449};
 constexpr UiText SEASON_IS_OVER{3450};
-constexpr int TICK_SECONDS = 1;
 
 void CloseAllAbove(GAME_PANEL_TYPE kind) {
     const auto history = GuiMgr::inst()->Ruler().History();
@@ -37,7 +35,7 @@ void HostedPanel::SelectTab(Toggle& tab) {
 void HostedPanel::StartBeginDirect() {
     m_has_arrived = m_b_enable_topbar = false;
     PlayBasicTween({.forward = false, .immediately = true});
-    Kiln::ScheduleMgr::inst()->AddHandler(false, TICK_SECONDS, {this, &HostedPanel::Tick});
+    m_clock.Start();
     Start(*this, CoEnter());
 }
 
@@ -84,7 +82,7 @@ Routine HostedPanel::CoLeave(std::function<void()> pop) {
 void HostedPanel::Tick() {
     const bool is_over = IsShown() && IsSeasonOver();
     const bool ends = is_over && m_has_arrived && !KUCamera::ignoreAllEvents();
-    if (ends || !IsShown()) Kiln::ScheduleMgr::inst()->RemoveHandler(false, TICK_SECONDS, {this, &HostedPanel::Tick});
+    if (ends || !IsShown()) m_clock.Stop();
     if (ends) EndSeason();
     if (IsShown() && !is_over) OnSecond();
 }

@@ -1,6 +1,7 @@
 // The kind of screen that arena, raid and expeditions are. content/common/hosted.style has its pieces.
 #pragma once
 
+#include "core/view_timer.h"
 #include "ui/assistant_panel.h"
 
 class HostFigure;
@@ -50,6 +51,7 @@ private:
 
     Ref<HostFigure> OPTIONAL_NODE(m_host, "grp_char_pack");
 
+    ViewTimer m_clock{1, {this, &HostedPanel::Tick}};
     // No dialog comes up before.
     bool m_has_arrived = false;
 };

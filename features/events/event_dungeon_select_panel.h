@@ -1,8 +1,8 @@
 // The choice of an event dungeon.
 #pragma once
 
+#include "core/view_timer.h"
 #include "data/tables/chapter_tables.h"
-#include "features/common/view_timer.h"
 #include "ui/assistant_panel.h"
 
 // Shows a poster for each of the first three events, counts their days down, and leads to the chosen one's map.

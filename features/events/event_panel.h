@@ -1,7 +1,7 @@
 // The pop-up with the running events, or with the packages on offer.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/events/quest_entry.h"
 #include "state/banners.h"
 #include "ui/assistant_panel.h"

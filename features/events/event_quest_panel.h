@@ -1,7 +1,7 @@
 // The pop-up with the quests of an event dungeon, or the guild's of this week.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/events/quest_entry.h"
 #include "ui/assistant_panel.h"
 

@@ -1,7 +1,7 @@
 // The pop-up of a festival.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/events/festival_goals.h"
 #include "ui/assistant_panel.h"
 

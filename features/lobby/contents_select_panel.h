@@ -1,7 +1,7 @@
 // The pop-up behind the lobby's battle button.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/routing.h"
 #include "ui/assistant_panel.h"

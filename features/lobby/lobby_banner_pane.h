@@ -1,7 +1,7 @@
 // The banner that turns in the lobby.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
 #include "state/banners.h"

@@ -1,7 +1,7 @@
 // The lobby's bottom right corner.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "ui/assistant_widget.h"
 

@@ -1,7 +1,7 @@
 // The row of buttons along the lobby's bottom edge.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/sub_group.h"
 #include "ui/assistant_widget.h"

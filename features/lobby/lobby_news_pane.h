@@ -1,7 +1,7 @@
 // The lobby's top right corner.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/lobby/content_button.h"
 #include "features/lobby/lobby_banner_pane.h"
 #include "features/lobby/sub_group.h"

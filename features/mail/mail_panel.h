@@ -1,7 +1,7 @@
 // The mailbox.
 #pragma once
 
-#include "features/common/view_timer.h"
+#include "core/view_timer.h"
 #include "features/mail/mail_rules.h"
 #include "ui/assistant_panel.h"
 

@@ -1,7 +1,6 @@
 #include "features/party/editor_start_buttons.h"
 
 #include "battle/view/hooks.h"
-#include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
 #include "features/party/party_draft.h"
@@ -23,14 +22,12 @@ constexpr UiText NO_TICKETS{1957};
 
 // Stamina that recharges raises no notice.
 void EditorStartButtons::OnEnableProcess() {
-    Kiln::ScheduleMgr::inst()->AddHandler(false, 1, {this, &EditorStartButtons::UpdateViewStamina});
+    m_stamina_timer.Start();
     Notices().on_stamina_changed.Add(this, &EditorStartButtons::UpdateViewStamina);
 }
 
 void EditorStartButtons::OnDisableProcess() {
-    if (Kiln::ScheduleMgr* timers = Kiln::ScheduleMgr::inst()) {
-        timers->RemoveHandler(false, 1, {this, &EditorStartButtons::UpdateViewStamina});
-    }
+    m_stamina_timer.Stop();
     Notices().on_stamina_changed.Remove(this);
 }
 

@@ -1,6 +1,7 @@
 // The party editor's bottom right corner.
 #pragma once
 
+#include "core/view_timer.h"
 #include "platform/math/color.h"
 #include "ui/assistant_widget.h"
 
@@ -42,5 +43,7 @@ private:
     Ref<Node> NODE(m_save, "btn_save_party");
     Ref<Node> NODE(m_load, "btn_load_party");
     Ref<Node> NODE(m_chain, "btn_chain_setting");
+
+    ViewTimer m_stamina_timer{1, {this, &EditorStartButtons::UpdateViewStamina}};
     int m_n_total_stamina = 0;
 };

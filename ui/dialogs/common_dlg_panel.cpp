@@ -1,7 +1,6 @@
 #include "ui/dialogs/common_dlg_panel.h"
 
 #include "base/utility_time.h"
-#include "core/schedule_mgr.h"
 #include "platform/controls/scroll_view.h"
 #include "platform/widgets/bounds.h"
 #include "platform/widgets/label.h"
@@ -19,8 +18,6 @@
 REGISTER_COMPONENT(CommonDlgPanel);
 REGISTER_COMPONENT(CommonDlg1Panel);
 REGISTER_COMPONENT(CommonDlg2Panel);
-
-using Kiln::ScheduleMgr;
 
 namespace {
 
@@ -64,8 +61,8 @@ void CommonDlgPanel::ShowDialog(const DialogParam& param) {
 
     // A timer also runs once when it is added.
     m_seconds_shown = -1;
-    if (param.auto_ok) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::AutoOk});
-    if (param.end_time != 0) ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+    if (param.auto_ok) m_auto_ok.Start();
+    if (param.end_time != 0) m_countdown.Start();
     if (param.icon == NOTICE_TYPE::ERROR)
         SetDepthRecursive(std::max(LoadingImgMgr::inst()->uiPanel()->Depth(), Depth()));
 }
@@ -125,16 +122,13 @@ void CommonDlgPanel::AutoOk() {
 
 void CommonDlgPanel::UpdateRemainTime() {
     const TimeSpan left = UtilityTime::GetRemainTimeSpan(m_param.end_time);
-    if (left.TotalSeconds() <= 0)
-        ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+    if (left.TotalSeconds() <= 0) m_countdown.Stop();
     ShowMessage(Text::Fill(m_param.msg, UtilityTime::GetRemainTime(left)));
 }
 
-void CommonDlgPanel::StopTimers() {
-    ScheduleMgr* timers = ScheduleMgr::inst();
-    if (!timers) return;
-    timers->RemoveHandler(false, 1, {this, &CommonDlgPanel::AutoOk});
-    timers->RemoveHandler(false, 1, {this, &CommonDlgPanel::UpdateRemainTime});
+void CommonDlgPanel::StopTimers() const {
+    m_auto_ok.Stop();
+    m_countdown.Stop();
 }
 
 void CommonDlgPanel::OnClick_btn_cancel() {

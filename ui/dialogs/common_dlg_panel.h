@@ -1,6 +1,7 @@
 // The two panels of the common dialog. dialog.h tells how to call them.
 #pragma once
 
+#include "core/view_timer.h"
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
 
@@ -35,7 +36,7 @@ private:
     void ShowButtons();
     void AutoOk();
     void UpdateRemainTime();
-    void StopTimers();
+    void StopTimers() const;
 
     HANDLER(OnClick_btn_confirm)() { Answer(1, m_param.act_yes); }
     HANDLER(OnClick_btn_yes)() { Answer(OutcomeOfYes(), m_param.act_yes); }
@@ -55,6 +56,8 @@ private:
     Ref<Label> NODE(m_cost, "lbl_cost");
     Ref<Sprite> NODE(m_cost_icon, "spr_cost");
 
+    ViewTimer m_auto_ok{1, {this, &CommonDlgPanel::AutoOk}};
+    ViewTimer m_countdown{1, {this, &CommonDlgPanel::UpdateRemainTime}};
     int m_seconds_shown = 0;
     bool m_is_answered = false;
 };

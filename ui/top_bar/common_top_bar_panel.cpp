@@ -1,6 +1,5 @@
 #include "ui/top_bar/common_top_bar_panel.h"
 
-#include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
 #include "state/game_states.h"
@@ -15,7 +14,6 @@
 REGISTER_COMPONENT(CommonTopBarPanel);
 
 using enum GAME_PANEL_TYPE;
-using Kiln::ScheduleMgr;
 
 namespace {
 
@@ -69,14 +67,12 @@ void CommonTopBarPanel::Init() {
 
 // A tutorial shows the stamina as it was.
 void CommonTopBarPanel::OnEnableProcess() {
-    if (GameStates::Get().IsTutorialPlaying()) return;
-    ScheduleMgr::inst()->AddHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
+    if (!GameStates::Get().IsTutorialPlaying()) m_stamina_timer.Start();
 }
 
 void CommonTopBarPanel::OnDisableProcess() {
     m_shows_stamina_tooltip = false;
-    if (ScheduleMgr::inst())
-        ScheduleMgr::inst()->RemoveHandler(false, 1, {this, &CommonTopBarPanel::UpdateStaminaGuage});
+    m_stamina_timer.Stop();
 }
 
 void CommonTopBarPanel::UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween) {

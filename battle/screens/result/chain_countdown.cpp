@@ -5,7 +5,6 @@
 #include "battle/screens/result/result_actions.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
-#include "core/schedule_mgr.h"
 #include "features/common/shared_texts.h"
 #include "features/stage/door.h"
 #include "flow/door.h"
@@ -68,7 +67,7 @@ void ChainCountdown::ShowChainPanel() {
 void ChainCountdown::Resume() {
     if (!IsChainActive() || m_is_counting || m_n_chain_battle_remain_time == 0) return;
     m_is_counting = true;
-    Kiln::ScheduleMgr::inst()->AddHandler(false, 1, {this, &ChainCountdown::UpdateChainBattleTime});
+    m_timer.Start();
 }
 
 void ChainCountdown::OnDisableProcess() {
@@ -78,9 +77,8 @@ void ChainCountdown::OnDisableProcess() {
 }
 
 void ChainCountdown::Halt() {
-    const auto timers = Kiln::ScheduleMgr::inst();
-    if (std::exchange(m_is_counting, false) && timers)
-        timers->RemoveHandler(false, 1, {this, &ChainCountdown::UpdateChainBattleTime});
+    m_is_counting = false;
+    m_timer.Stop();
 }
 
 void ChainCountdown::UpdateChainBattleTime() {

@@ -3,7 +3,6 @@
 #include "base/date_time.h"
 #include "battle/screens/battle_mode.h"
 #include "battle/screens/result/result_stage.h"
-#include "core/schedule_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/tutorials_done.h"
 #include "state/chapters.h"
@@ -89,13 +88,11 @@ void ResultButtons::UpdateEntranceCount() const {
 }
 
 void ResultButtons::OnEnableProcess() {
-    if (Mode().Is(ArenaState))
-        Kiln::ScheduleMgr::inst()->AddHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
+    if (Mode().Is(ArenaState)) m_ticket_timer.Start();
 }
 
 void ResultButtons::OnDisableProcess() {
-    if (const auto timers = Kiln::ScheduleMgr::inst())
-        timers->RemoveHandler(false, 1, {this, &ResultButtons::UpdateTicketTime});
+    m_ticket_timer.Stop();
 }
 
 void ResultButtons::UpdateTicketTime() {

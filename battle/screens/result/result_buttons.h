@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "battle/screens/result/result_actions.h"
+#include "core/view_timer.h"
 #include "ui/assistant_widget.h"
 #include "ui/texts.h"
 
@@ -59,4 +60,5 @@ private:
 
     GoToType m_goto_type = GoToType::NEXT;
     bool m_b_is_win = false;
+    ViewTimer m_ticket_timer{1, {this, &ResultButtons::UpdateTicketTime}};
 };
