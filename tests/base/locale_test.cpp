@@ -62,7 +62,7 @@ TEST(Slang, AWordOfAMillionLettersFitsTheStack) {
     const std::string word(1'000'000, 'x');
     Kiln::PatternNode root;
     root.InsertRange({word});
-    EXPECT_TRUE(root.ExistPattern(word));
+    EXPECT_EQ(root.FindFirstMatchPattern(word).size(), word.size());
 }
 
 }  // namespace
