@@ -149,13 +149,13 @@ TEST(ActiveSkills, AfflictEnemies) {
         {"BeActive_Dpdebuff_DmgIncbuff 100% 2 3 50%",
          {Awakened(), With(101, &Fighter::dp, 300)},
          "before{+DEC_DP@101 +INC_DMG_INC@1} hit(101 150) => 1: INC_DMG_INC(0.5)x3, 101: DEC_DP(10000)x2"},
-        // 50% x (1 + three quarters lost) x 100 is added to 262.5.
         // A raid cell has no HP to measure, and no connection of its own to lose.
         {"BeActive_Dpdebuff_AddDmg_With_DecHpRate_DecTurnCount 1 2 30 100% 1 50%",
          {InRaid(), Cast(), Has(101, {SHIELD_ADD_HP, 50}), Cast()},
          "before{+DEC_DP@101} hit(101 1) => 101: DEC_DP(30)x2 | hit(101 0 absorbed=1 guarded) => 101: DEC_DP(30)x2 "
          "SHIELD_ADD_HP(49)x9"},
         {"BeActive_DelConnect_AddDmg 100% 50%", {InRaid(), Has(101, {DMG_SPREAD, 0.5f})}, "hit(101 150 added=50)"},
+        // 50% x (1 + three quarters lost) x 100 is added to 262.5.
         {"BeActive_Dpdebuff_AddDmg_With_DecHpRate_DecTurnCount 1 2 30 262.5% 1 50%",
          {Awakened(), Hp(101, 400), Has(101, BAN_HEAL, 1), Has(101, BAN_DOT, 1)},
          "before{-BAN_HEAL@101 +DEC_DP@101} hit(101 350 added=88) => 101: BAN_DOT()x1 DEC_DP(30)x2"},
