@@ -122,9 +122,10 @@ void TakeWheel(float notches) {
 }
 
 void TakeKeyDown(Key key) {
-    if (!state->held[NumberOf(key)]) state->went_down.set(NumberOf(key));
+    const bool is_typed = state->focus && !state->is_ignoring;
+    if (!is_typed && !state->held[NumberOf(key)]) state->went_down.set(NumberOf(key));
     state->held.set(NumberOf(key));
-    if (!state->is_ignoring) InputListener::Send(state->focus, &InputListener::OnKey, key);
+    if (is_typed) InputListener::Send(state->focus, &InputListener::OnKey, key);
 }
 
 void TakeKeyUp(Key key) {

@@ -8,6 +8,8 @@
 namespace Input {
 
 // The raw state of this frame. The ignore switch does not reach it.
+// A key that goes to the node with the keyboard doesn't count as going down: the back key first leaves a text field,
+// and only then the screen.
 bool KeyWentDown(Key key);
 bool IsKeyHeld(Key key);
 bool KeyWasReleased(Key key);

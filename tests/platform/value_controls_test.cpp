@@ -132,6 +132,15 @@ TEST_F(TextInputTest, TypingNeedsTheKeyboardAndEnterSubmits) {
     EXPECT_FALSE(input.HasFocus());
 }
 
+TEST_F(TextInputTest, TheBackKeyLeavesTheFieldBeforeTheScreen) {
+    Tap(node);
+    for (const bool is_in_field : {true, false}) {
+        EXPECT_EQ(input.HasFocus(), is_in_field);
+        Strike(Key::Escape);
+        EXPECT_EQ(Input::KeyWentDown(Key::Escape), !is_in_field);
+    }
+}
+
 TEST_F(TextInputTest, EditingGoesByWholeCharacters) {
     Tap(node);
     Type("a한😀z");
