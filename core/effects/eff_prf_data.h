@@ -8,12 +8,14 @@
 #include <string>
 #include <vector>
 
-#include "core/assets/game_object_pool.h"
 #include "platform/draw/material.h"
+#include "platform/scene/node.h"
 
 class ParticleSystem;
 
 namespace Kiln {
+
+class PoolMgr;
 
 // Gives an effect's materials their textures, which lie in bundles of their own so that effects can share them.
 class EffPrfDataBase : public Component {
@@ -32,7 +34,7 @@ public:
     void Load();
 
     std::vector<TextureInfo> FIELD(m_l_texture_info);
-    PoolRef m_object_pool;
+    Ref<PoolMgr> m_object_pool;
 
 private:
     void OnDestroy() override;

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string_view>
 
-#include "core/assets/game_object_pool.h"
+#include "core/assets/pool_mgr.h"
 
 // Each call means what the one of the same name does in PoolMgr, EffectMgr or SoundMgr.
 class IAssetControl {
