@@ -4,7 +4,8 @@
 REGISTER_COMPONENT(DragSpin);
 
 void DragSpin::OnDrag(Vec2 movement) {
+    constexpr float DEGREES_PER_PIXEL = 0.5f;
     if (!IsEnabled() || !target) return;
-    const Rotation turn = Rotation::About(axis, -movement.x * degrees_per_pixel);
+    const Rotation turn = Rotation::About(axis, -movement.x * DEGREES_PER_PIXEL);
     target->SetLocalRotation((turn * target->LocalRotation()).Normalized());
 }

@@ -13,7 +13,6 @@ public:
     static Color On(int layer);
 
     Color FIELD(color);
-    float FIELD_DEFAULT(intensity, 1);
     LayerMask FIELD(layers);
 
 private:

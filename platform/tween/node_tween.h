@@ -35,10 +35,6 @@ public:
     void StopAtStart() { StopAt(0); }
     void StopAtEnd() { StopAt(1); }
 
-    bool IsForward() const { return m_forward; }
-    // Where it stands in time, from 0 at the start value to 1 at the end value.
-    float Share() const { return m_share; }
-
     float FIELD(delay);
     float FIELD_DEFAULT(duration, 1);
     Ease FIELD_DEFAULT(curve, Ease::Linear);
@@ -78,6 +74,7 @@ private:
     void Show();
     void Finish();
 
+    // Where it stands in time, from 0 at the start value to 1 at the end value.
     float m_share = 0;
     float m_waited = 0;
     bool m_forward = true;
@@ -141,23 +138,6 @@ public:
 
     Color FIELD(from);
     Color FIELD(to);
-
-private:
-    void Apply(float share) override;
-};
-
-// Moves a plain number, for code to read or to hear of.
-class ValueTween : public NodeTween {
-public:
-    COMPONENT(ValueTween, NodeTween);
-
-    static Ref<ValueTween> Begin(Node& node, float from, float to, float seconds);
-
-    float Value() const { return Lerp(from, to, Eased(curve, Share())); }
-
-    float FIELD(from);
-    float FIELD_DEFAULT(to, 1);
-    HandlerList<float> FIELD(on_changed);
 
 private:
     void Apply(float share) override;

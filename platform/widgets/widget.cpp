@@ -83,7 +83,6 @@ void Widget::OnDisable() {
 }
 
 void Widget::OnParentChanged() {
-    Element::OnParentChanged();
     Regroup();
     Redraw();
 }
