@@ -68,6 +68,12 @@ void Gallery::BindButtons() {
     gather.on_click.Add(this, [this] { Tell("Hold it a little longer."); });
     gather.on_hold.Add(this, [this] { Count("grp_gems", m_gems, 1); });
 
+    for (const Node* mark : GetNode().FindBelow("grp_marks")->Children()) {
+        mark->Get<Button>()->on_click.Add(this, [this](Button& button) {
+            const Ref<Node> icon = button.GetNode().Find("spr_icon");
+            Tell(Text::Fill("This picture is called {0}.", icon->Get<Sprite>()->SpriteName()));
+        });
+    }
     for (const Node* star : GetNode().FindBelow("grp_stars")->Children()) {
         star->Get<Button>()->on_click.Add(this, [this, stars = star->SiblingIndex() + 1] { Rate(stars); });
     }
@@ -75,6 +81,7 @@ void Gallery::BindButtons() {
 }
 
 void Gallery::BindChoices() {
+    Get<Button>("btn_close").on_click.Add(this, [this] { Tell("The gallery keeps its dialog open."); });
     for (Toggle* tab : GetNode().FindBelow("grp_tabs")->GetAllBelow<Toggle>()) {
         tab->on_changed.Add(this, [this](bool on, Toggle& chosen) {
             // The first choice is the template's, not the player's.

@@ -6,7 +6,7 @@
 
 #include "platform/scene/node.h"
 
-// Makes the controls of gallery.tree do something, the way a panel of the game would. A line at the bottom tells what
+// Makes the controls of gallery.tree do something, the way a panel of the game would. A line at the top tells what
 // happened last.
 class Gallery : public Component {
 public:
