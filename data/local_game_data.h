@@ -149,6 +149,7 @@ public:
     const Enchant& GetCharEquipStat(Tier tiers, ClassType class_type, int enchant) const;
     const JoCharEquipLvUpRow* GetCharEquipLvUp(int equip_lv) const;
     const std::vector<JoCharEquipLvUpRow>& GetCharEquipLvUpList() const { return m_char_equip_lv_up.m_rows; }
+    const JoClassEquipUpgradeRow* GetClassEquipUpgradeRow(int grade) const;
 
     // Artifacts. A missing enchant row is logged.
     const JoCharArtifactEnchantRow* GetArtiEnchantRow(Rarity rarity, int enchant) const;

@@ -12,6 +12,12 @@
 
 using namespace GameData;
 
+namespace {
+
+constexpr float FRAME_ROTAION_ANGLE = 60;
+
+}  // namespace
+
 void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_view sprite_name) {
     sprite.SetAtlas(LoadAtlas(atlas_name));
     if (sprite.GetAtlas()) sprite.SetSpriteName(sprite_name);
@@ -71,6 +77,13 @@ void UpdateRarity(Sprite& frame, Rarity rarity) {
     frame.SetColor(GetRarityColorPreset(rarity));
 }
 
+void UpdateGrade(int item_grade, Sprite& frame, Sprite* diamond) {
+    constexpr int FRAME_OF_GRADE[] = {1, 2, 2, 3, 3, 3, 4, 4, 4, 4};
+    const bool is_listed = item_grade >= 0 && item_grade < std::ssize(FRAME_OF_GRADE);
+    frame.SetSpriteName(Text::Fill("frame_char_{0}", is_listed ? FRAME_OF_GRADE[item_grade] : 5));
+    if (diamond) diamond->SetSpriteName(Text::Fill("char_grade_{0}", item_grade + 1));
+}
+
 void UpdateStarSprite(Sprite& sprite, Rarity rarity, int stars) {
     const std::string_view tone = rarity == Rarity::R     ? "r"
                                   : rarity == Rarity::SR  ? "sr"
@@ -110,6 +123,11 @@ void UpdateCharBattleTypeSprite(Sprite& first, Sprite& second, int char_id, bool
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
     UpdateBattleTypeSprite(first, row ? row->battle_type1 : CharBattleType::NONE, simple);
     UpdateBattleTypeSprite(second, row ? row->battle_type2 : CharBattleType::NONE, simple);
+}
+
+void UpdateRuneFrameRotation(Node& frame, int slot_index) {
+    const float degrees = FRAME_ROTAION_ANGLE * (slot_index < 3 ? slot_index : 8 - slot_index);
+    frame.SetLocalRotation(Rotation::FromAngles({0, 0, degrees}));
 }
 
 void SetButtonState(Button& button, bool on) {

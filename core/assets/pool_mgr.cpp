@@ -117,7 +117,7 @@ void PoolMgr::SpawnAssetAsync(std::string_view assetName, std::string_view bundl
     CreateAssetAsync(assetName, bundleName, cache, std::move(on_load_failed));
 }
 
-AssetRef<Asset> PoolMgr::GetAsset(std::string_view assetName) const {
+AssetRef<Asset> PoolMgr::GetAsset(std::string_view assetName, std::string_view) const {
     const auto entry = m_d_assets.find(assetName);
     return entry == m_d_assets.end() ? nullptr : entry->second;
 }

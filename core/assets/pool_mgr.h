@@ -8,52 +8,35 @@
 #include <string_view>
 #include <vector>
 
+#include "core/assets/game_object_pool.h"
 #include "core/single_ton.h"
-#include "platform/content/asset.h"
 #include "platform/routine/routine.h"
 #include "platform/scene/handler_list.h"
 
 namespace Kiln {
 
-// What a spawn makes of its asset: a node that can play it, or an instance of it. Names that begin with "snd_" always
-// make the first.
-enum class AssetType { Audio, Template };
-
-// Where screens and battles get what they show, by the name of its asset. The bundle's name only tells where to load
-// from. An object that is returned is hidden and kept for the next who asks, so a warm pool neither loads nor
-// allocates. Interface objects, whose names begin with "wdgt_", "pnl_" or "stage_", keep their parent when they are
-// returned.
-class PoolMgr : public SingleTon<PoolMgr> {
+// Where screens and battles get what they show. An object that is returned is hidden and kept, so a warm pool neither
+// loads nor allocates. Interface objects, whose names begin with "wdgt_", "pnl_" or "stage_", keep their parent when
+// they are returned.
+class PoolMgr : public SingleTon<PoolMgr>, public IGameObjectPool {
 public:
     COMPONENT(PoolMgr, SingleTon);
 
-    // Called exactly once, with none on failure, and inside the asking call when nothing has to be loaded.
-    using OnSpawn = std::function<void(Ref<Node>)>;
     using OnAsset = std::function<void(const AssetRef<Asset>&)>;
 
     static bool IsGuiObject(std::string_view name);
 
-    // The object of this name that has been idle longest, or a new one, or none. It bears its asset's name, and its
-    // position and rotation are local to its parent. Without a parent it stands below the pool; without `b_has_set_rot`
-    // it keeps the rotation that it has.
     Ref<Node> SpawnGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
                               Node* t_parent = nullptr, AssetType type = AssetType::Template,
-                              bool b_active_wakeup = true, bool b_has_set_rot = true);
-    // The same, but a load goes over frames.
+                              bool b_active_wakeup = true, bool b_has_set_rot = true) override;
     void SpawnGameObjectAsync(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
                               OnSpawn on_after_spawn, AssetType type = AssetType::Template, Node* t_parent = nullptr,
-                              bool b_active_wakeup = true, bool b_has_set_rot = true);
-    // Makes sure that so many objects of a name are idle.
-    void PreSpawn(std::string_view name, int cnt = 1);
-    // Takes back an object that was handed out, and ignores any other. A delay is in game time, and the return then
-    // acts on the object even if it has been returned and handed out again meanwhile.
-    void Despawn(Node* go_item, float f_time = 0);
-    // An asset from the cache, into which it is loaded if need be.
-    AssetRef<Asset> SpawnAsset(std::string_view assetName, std::string_view bundleName);
-    // Forgets a cached asset and unloads the bundle of its name.
-    void UnLoadAsset(std::string_view assetName, bool unloadDependencies = true);
-    // Destroys all objects of a name, idle or not, and unloads their asset.
-    void UnLoadSingleAsset(std::string_view asset_name);
+                              bool b_active_wakeup = true, bool b_has_set_rot = true) override;
+    void PreSpawn(std::string_view name, int cnt = 1) override;
+    void Despawn(Node* go_item, float f_time = 0) override;
+    AssetRef<Asset> SpawnAsset(std::string_view assetName, std::string_view bundleName) override;
+    void UnLoadAsset(std::string_view assetName, bool unloadDependencies = true) override;
+    void UnLoadSingleAsset(std::string_view asset_name) override;
 
     // Spawns from the bundle of the asset's own name, and leaves the rotation as it is.
     Ref<Node> SpawnGameObjectWithoutResetRot(std::string_view assetName, Vec3 v, Node* t_parent = nullptr,
@@ -64,7 +47,7 @@ public:
     void SpawnAssetAsync(std::string_view assetName, std::string_view bundleName, OnAsset onGetAsset,
                          std::function<void()> on_load_failed = {});
     // The cached asset, or none. It never loads.
-    AssetRef<Asset> GetAsset(std::string_view assetName) const;
+    AssetRef<Asset> GetAsset(std::string_view assetName, std::string_view bundleName = {}) const;
 
     // These four go past pool and cache: the object is the caller's to destroy.
     Ref<Node> CreateGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,

@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "base/log.h"
-#include "core/assets/pool_mgr.h"
 #include "platform/draw/particle_system.h"
 #include "platform/loop/clock.h"
 
@@ -34,9 +33,10 @@ void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) 
 }  // namespace
 
 void EffPrfDataBase::Load() {
-    if (!m_object_pool) return;
+    IGameObjectPool* pool = m_object_pool.Get();
+    if (!pool) return;
     for (const auto& [material, name] : m_l_texture_info) {
-        const AssetRef<Texture> texture = m_object_pool->SpawnAsset(name, "efftex_" + Text::Lower(name)).As<Texture>();
+        const AssetRef<Texture> texture = pool->SpawnAsset(name, "efftex_" + Text::Lower(name)).As<Texture>();
         if (!texture) {
             Log::Error("Can't Load Effect Texture, name : {0} , TexureName : {1}", GetNode().Name(), name);
         } else if (material) {
@@ -46,10 +46,11 @@ void EffPrfDataBase::Load() {
 }
 
 void EffPrfDataBase::OnDestroy() {
-    if (!m_object_pool) return;
+    IGameObjectPool* pool = m_object_pool.Get();
+    if (!pool) return;
     for (const auto& [material, name] : m_l_texture_info) {
         if (material) material->texture = nullptr;
-        m_object_pool->UnLoadAsset(name);
+        pool->UnLoadAsset(name);
     }
 }
 

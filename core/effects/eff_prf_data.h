@@ -8,14 +8,12 @@
 #include <string>
 #include <vector>
 
+#include "core/assets/game_object_pool.h"
 #include "platform/draw/material.h"
-#include "platform/scene/node.h"
 
 class ParticleSystem;
 
 namespace Kiln {
-
-class PoolMgr;
 
 // Gives an effect's materials their textures, which lie in bundles of their own so that effects can share them.
 class EffPrfDataBase : public Component {
@@ -34,7 +32,7 @@ public:
     void Load();
 
     std::vector<TextureInfo> FIELD(m_l_texture_info);
-    Ref<PoolMgr> m_object_pool;
+    PoolRef m_object_pool;
 
 private:
     void OnDestroy() override;

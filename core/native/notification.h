@@ -1,4 +1,4 @@
-// Notifications as the device's back end takes them.
+// Notifications as the device's back ends take them.
 #pragma once
 
 #include <string>
@@ -40,20 +40,35 @@ struct LocalNotificationParams {
     TimeSpan RepeatInterval;
 };
 
+// What keeps the notifications of one kind of device.
+class INotification {
+public:
+    virtual ~INotification() = default;
+
+    virtual void StartNotification() = 0;
+    // Schedules one. With `b_allow_ingame_ui` it is told inside the game while that is in the foreground.
+    virtual void SendCustom(const LocalNotificationParams& notificationParams, bool b_night,
+                            bool b_allow_ingame_ui) = 0;
+    virtual void SetActivityStatus(bool b_foreground) = 0;
+    virtual void Cancel(int id) = 0;
+    virtual void CancelAll() = 0;
+    virtual void CancelAllDisplayed() = 0;
+    virtual void CancelNight() = 0;
+};
+
 // The back end that hands everything to the platform's notifier. It stands on the manager's node, to which the
 // notifier's answers come by name.
-class AndroidNotification : public Component {
+class AndroidNotification : public Component, public INotification {
 public:
     COMPONENT(AndroidNotification, Component);
 
-    void StartNotification();
-    // Schedules one. With `b_allow_ingame_ui` it is told inside the game while that is in the foreground.
-    void SendCustom(const LocalNotificationParams& notificationParams, bool b_night, bool b_allow_ingame_ui);
-    void SetActivityStatus(bool b_foreground);
-    void Cancel(int id);
-    void CancelAll();
-    void CancelAllDisplayed();
-    void CancelNight();
+    void StartNotification() override;
+    void SendCustom(const LocalNotificationParams& notificationParams, bool b_night, bool b_allow_ingame_ui) override;
+    void SetActivityStatus(bool b_foreground) override;
+    void Cancel(int id) override;
+    void CancelAll() override;
+    void CancelAllDisplayed() override;
+    void CancelNight() override;
 
     // The notifier's answers, which go on to the manager.
     void OnRegistered(const std::string& reg_id);
@@ -62,6 +77,18 @@ public:
 
 private:
     bool m_b_started = false;
+};
+
+// The back end of devices on which the game sends no notifications.
+class IosNotification : public INotification {
+public:
+    void StartNotification() override {}
+    void SendCustom(const LocalNotificationParams&, bool, bool) override {}
+    void SetActivityStatus(bool) override {}
+    void Cancel(int) override {}
+    void CancelAll() override {}
+    void CancelAllDisplayed() override {}
+    void CancelNight() override {}
 };
 
 }  // namespace Kiln

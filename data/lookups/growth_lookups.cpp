@@ -120,6 +120,10 @@ const JoCharEquipLvUpRow* LocalGameData::GetCharEquipLvUp(int equip_lv) const {
     return First(m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
 }
 
+const JoClassEquipUpgradeRow* LocalGameData::GetClassEquipUpgradeRow(int grade) const {
+    return m_class_equip_upgrade.GetUpgradeRow(grade);
+}
+
 const JoCharArtifactEnchantRow* LocalGameData::GetArtiEnchantRow(Rarity rarity, int enchant) const {
     using Row = JoCharArtifactEnchantRow;
     return LogMiss(First(m_char_arti_enchant, Is(&Row::rarity, rarity), Is(&Row::enchant, enchant)), "Not Found");

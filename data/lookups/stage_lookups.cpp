@@ -1,6 +1,4 @@
 // Chapters and stages, and the modes beside them.
-#include <algorithm>
-
 #include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "data/lookups/query.h"

@@ -1,4 +1,4 @@
-// Tables that no sheet fills today. The asset carries them, empty.
+// Tables that no sheet fills today. The asset carries the first five, empty; the container doesn't hold the others.
 #pragma once
 
 #include <string>
@@ -30,7 +30,13 @@ struct JoSkillArtifactUpgradeRow {
     int FIELD(sub_skill_amount, Column("sub_skill_amount"));
     int FIELD(skill_gold_amount, Column("skill_gold_amount"));
 };
-using JoSkillArtifactUpgrade = Table<JoSkillArtifactUpgradeRow>;
+
+struct JoSkillArtifactUpgrade : Table<JoSkillArtifactUpgradeRow> {
+    RECORD(JoSkillArtifactUpgrade, Table<JoSkillArtifactUpgradeRow>);
+
+    // A miss is logged.
+    const Row* GetSkillArtifactRow(Rarity rarity, int upgrade) const;
+};
 
 ENUM(EQUIP_TYPE, WEAPON, HELMET, ARMOR, SHOES, ACC1, ACC2);
 
@@ -46,7 +52,13 @@ struct JoClassEquipRow {
     std::vector<std::string> FIELD(arr_slots, Numbered("equip_slot{0}:ITEM_INFO", 6));
     std::string FIELD(atlas_name, Atlas("atlas_name"));
 };
-using JoClassEquip = Table<JoClassEquipRow>;
+
+struct JoClassEquip : Table<JoClassEquipRow> {
+    RECORD(JoClassEquip, Table<JoClassEquipRow>);
+
+    // A miss is logged.
+    const Row* GetEquipRow(ClassType char_class, EQUIP_TYPE type, int grade) const;
+};
 
 struct JoClassEquipEnchantRow {
     RECORD(JoClassEquipEnchantRow);
@@ -57,7 +69,13 @@ struct JoClassEquipEnchantRow {
     int FIELD(sub_equip_cost, Column("sub_equip_amount"));
     int FIELD(equip_gold_cost, Column("equip_gold_amount"));
 };
-using JoClassEquipEnchant = Table<JoClassEquipEnchantRow>;
+
+struct JoClassEquipEnchant : Table<JoClassEquipEnchantRow> {
+    RECORD(JoClassEquipEnchant, Table<JoClassEquipEnchantRow>);
+
+    // A miss is logged.
+    const Row* GetEnchantInfo(int enchant) const;
+};
 
 struct JoClassEquipUpgradeRow {
     RECORD(JoClassEquipUpgradeRow);
@@ -67,6 +85,58 @@ struct JoClassEquipUpgradeRow {
     int FIELD(class_gold, Column("class_enchant"));
     int FIELD(equip_gold, Column("equip_enchant"));
 };
-using JoClassEquipUpgrade = Table<JoClassEquipUpgradeRow>;
+
+struct JoClassEquipUpgrade : Table<JoClassEquipUpgradeRow> {
+    RECORD(JoClassEquipUpgrade, Table<JoClassEquipUpgradeRow>);
+
+    const Row* GetUpgradeRow(int grade) const;
+};
+
+struct JoArtifactStatRow {
+    RECORD(JoArtifactStatRow);
+    static constexpr Guard GUARD{Catch::Any, Tell::Cells};
+
+    int FIELD(enchant, Column("enchant"));
+    std::vector<DeltaStat> FIELD(weapon_stat, Column("weapon_stat"));
+    std::vector<DeltaStat> FIELD(armor_stat, Column("armor_stat"));
+};
+
+struct JoArtifactStat : Table<JoArtifactStatRow> {
+    RECORD(JoArtifactStat, Table<JoArtifactStatRow>);
+
+    const Row* GetArtifactstatrowEnchant(int enchant) const;
+};
+
+struct JoDemoDefaultPartyPresetRow {
+    RECORD(JoDemoDefaultPartyPresetRow);
+    static constexpr Guard GUARD{Catch::Any, Tell::NameAndCells};
+
+    int FIELD(id, Column("id"));
+    std::vector<int> FIELD(arr_char_ids, Numbered("char_{0}_no", 7));
+    int FIELD(formation_id, Column("formation_id"));
+};
+using JoDemoDefaultPartyPreset = Table<JoDemoDefaultPartyPresetRow>;
+
+struct JoDemoEnemyPartyPresetRow : JoDemoDefaultPartyPresetRow {
+    RECORD(JoDemoEnemyPartyPresetRow, JoDemoDefaultPartyPresetRow);
+};
+using JoDemoEnemyPartyPreset = Table<JoDemoEnemyPartyPresetRow>;
+
+// A bonus for owning three certain characters. It has no columns.
+struct JoFateTermsCharRow {
+    RECORD(JoFateTermsCharRow);
+
+    int FIELD(id);
+    std::vector<int> FIELD(l_terms_char_id);
+    DeltaStat FIELD(activation_stat);
+};
+
+struct JoFateTermsChar : Table<JoFateTermsCharRow> {
+    RECORD(JoFateTermsChar, Table<JoFateTermsCharRow>);
+
+    const Row* GetFateTermsRow(int id) const;
+    // The first row of each trio of characters.
+    RowList<Row> GetFateTermsAllList() const;
+};
 
 }  // namespace GameData

@@ -24,6 +24,8 @@ public:
 
     void UpdateChestState(int index);
     void SetReddot();
+    // Unloads the battle maps that the shown chapter doesn't use.
+    void CheckUnloadStageMap();
     // For the tutorials.
     void ReadyStage(int index);
     bool IsReadyForTutorial() const { return m_b_update_view_done; }

@@ -42,6 +42,7 @@ BattleOpenParam ContentState::MakeDuel(Side allies, Side enemies, bool is_defenc
     battle.l_allies_param = Share(std::move(allies));
     battle.l_enemies_param = Share(std::move(enemies));
     battle.l_users = PlayerAndComputer();
+    battle.b_is_pvp = true;
     return battle;
 }
 

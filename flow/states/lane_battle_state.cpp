@@ -72,5 +72,6 @@ BattleOpenParam LaneBattleState::MakeNetworkBattle() {
     battle.l_allies_param = Share((is_first_ally ? first : second)->l_own_bchar_param);
     battle.randomSeed = m_n_rand_seed;
     battle.firstTurn = first->m_user_id == Text::Format(LocalData().m_user_id) ? FirstTurn::ALLY : FirstTurn::ENEMY;
+    battle.b_use_network = battle.b_is_pvp = true;
     return battle;
 }

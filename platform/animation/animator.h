@@ -4,6 +4,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -49,6 +50,7 @@ public:
     // The time in the current state, in lengths of its clip. It grows past 1.
     float NormalizedTime() const;
 
+    std::span<const StateParameter> Parameters() const { return m_parameters; }
     // These three pass over a name that the machine doesn't have.
     void SetReal(std::string_view name, float value);
     void Fire(std::string_view trigger) { SetReal(trigger, 1); }

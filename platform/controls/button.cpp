@@ -26,8 +26,26 @@ void Button::DelayClicks() {
     m_click_delay = std::max({0.0f, fade_seconds, scale ? scale->duration : 0}) / 2;
 }
 
+void Button::SetState(ButtonState state, bool at_once) {
+    m_state = state;
+    m_fade.Stop();
+    if (at_once || fade_seconds <= 0 || !TakesRoutines()) {
+        ShowTint(TintOf(state));
+    } else {
+        m_fade = Start(*this, FadeTo(TintOf(state)));
+    }
+}
+
 Ref<Widget> Button::Target() const {
+    if (!m_tints) return nullptr;
     return m_target ? m_target : GetNode().Get<Widget>();
+}
+
+void Button::SetTarget(Widget* target) {
+    ShowTint(Color::White());
+    m_target = target;
+    m_tints = target != nullptr;
+    SetState(m_state, true);
 }
 
 Color Button::DefaultColor() const {
@@ -44,7 +62,7 @@ void Button::SetDefaultColor(Color color) {
 void Button::Press(bool down) {
     if (!IsEnabled()) return;
     if (down) {
-        SetState(ButtonState::Pressed, false);
+        SetState(ButtonState::Pressed);
     } else {
         Rest(false);
     }
@@ -114,16 +132,6 @@ void Button::Rest(bool at_once) {
         SetState(ButtonState::Disabled, at_once);
     } else {
         SetState(m_hovered ? ButtonState::Hover : ButtonState::Normal, at_once);
-    }
-}
-
-void Button::SetState(ButtonState state, bool at_once) {
-    m_state = state;
-    m_fade.Stop();
-    if (at_once || fade_seconds <= 0 || !TakesRoutines()) {
-        ShowTint(TintOf(state));
-    } else {
-        m_fade = Start(*this, FadeTo(TintOf(state)));
     }
 }
 

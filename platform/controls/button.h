@@ -32,8 +32,13 @@ public:
     bool IsClickWaiting() const { return m_click_waits; }
 
     ButtonState State() const { return m_state; }
+    // Fades to the tint of a state, or shows it at once. The next event or change of the enabled flag overrules it.
+    void SetState(ButtonState state, bool at_once = false);
+
     // The widget that it tints: the one on its own node, unless another is named.
     Ref<Widget> Target() const;
+    // With none it tints nothing.
+    void SetTarget(Widget* target);
     // The target's colour in the normal state.
     Color DefaultColor() const;
     void SetDefaultColor(Color color);
@@ -75,12 +80,12 @@ private:
     void EndClick();
     void Hover(bool over);
     void Rest(bool at_once);
-    void SetState(ButtonState state, bool at_once);
     Color TintOf(ButtonState state) const;
     Routine FadeTo(Color tint);
     void ShowTint(Color tint);
 
     Ref<Widget> FIELD(m_target);
+    bool FIELD_DEFAULT(m_tints, true);
     // While the tint is white the target itself holds the default colour, so code may also set it there.
     Color FIELD(m_shown_tint);
     Color FIELD(m_default_color);

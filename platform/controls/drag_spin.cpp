@@ -4,8 +4,7 @@
 REGISTER_COMPONENT(DragSpin);
 
 void DragSpin::OnDrag(Vec2 movement) {
-    constexpr float DEGREES_PER_PIXEL = 0.5f;
     if (!IsEnabled() || !target) return;
-    const Rotation turn = Rotation::About(axis, -movement.x * DEGREES_PER_PIXEL);
+    const Rotation turn = Rotation::About(axis, -movement.x * degrees_per_pixel);
     target->SetLocalRotation((turn * target->LocalRotation()).Normalized());
 }

@@ -15,6 +15,8 @@ public:
     HandlerList<> FIELD(on_drag_start);
     HandlerList<> FIELD(on_drag_over);
     HandlerList<> FIELD(on_drag_out);
+    HandlerList<> FIELD(on_hover_over);
+    HandlerList<> FIELD(on_hover_out);
 
 private:
     void OnClick() override { Run(on_click); }
@@ -23,6 +25,8 @@ private:
     void OnDragStart() override { Run(on_drag_start); }
     void OnDragOver() override { Run(on_drag_over); }
     void OnDragOut() override { Run(on_drag_out); }
+    void OnHoverOver() override { Run(on_hover_over); }
+    void OnHoverOut() override { Run(on_hover_out); }
 
     void Run(const HandlerList<>& list) const;
 };

@@ -37,9 +37,16 @@ float Left(float rate, float seconds) {
 
 }  // namespace
 
-bool ScrollView::ShouldMove() const {
-    const Rect content = Bounds::Local(GetNode()).value_or(Rect());
-    return RoundHalfEven(Along(content.Size() - RestingArea().Size())) > 0;
+Rect ScrollView::ContentBounds() const {
+    return Bounds::Local(GetNode()).value_or(Rect());
+}
+
+bool ScrollView::ShouldMoveHorizontally() const {
+    return RoundHalfEven(ContentBounds().width - RestingArea().width) > 0;
+}
+
+bool ScrollView::ShouldMoveVertically() const {
+    return RoundHalfEven(ContentBounds().height - RestingArea().height) > 0;
 }
 
 void ScrollView::MoveBy(Vec2 amount) {
@@ -52,7 +59,7 @@ void ScrollView::MoveBy(Vec2 amount) {
 void ScrollView::ResetPosition() {
     StopSpring();
     m_state = State::Resting;
-    if (const std::optional<Rect> content = Bounds::Local(GetNode())) Slide(WayToStart(*content));
+    if (const std::optional<Rect> content = Bounds::Local(GetNode())) Slide(WayToPivot(*content));
 }
 
 HandlerList<>& ScrollView::SpringTo(Vec3 position, float strength) {
@@ -104,13 +111,16 @@ void ScrollView::OnFrame() {
         m_speed = Lerp(std::exchange(m_dragged, 0.0f) / seconds, m_speed, Left(SPEED_MEMORY, seconds));
     }
 
-    if (m_state == State::Coasting) return Coast(seconds);
-    // The row that was pressed may be hidden by now, and has then missed its release.
-    if (Input::TouchCount() == 0) LetGo();
+    if (m_state == State::Coasting) {
+        Coast(seconds);
+    } else if (Input::TouchCount() == 0)
+        LetGo();  // The row that was pressed is hidden by now, and has missed its release.
 }
 
 bool ScrollView::TakesDrags() const {
-    return IsLive() && (!no_drag_if_fits || m_state == State::Dragged || ShouldMove());
+    if (!IsLive()) return false;
+    if (!no_drag_if_fits || m_state == State::Dragged) return true;
+    return movement == Movement::Horizontal ? ShouldMoveHorizontally() : ShouldMoveVertically();
 }
 
 void ScrollView::Slide(float distance) {
@@ -126,10 +136,10 @@ Rect ScrollView::RestingArea() const {
     return Rect::FromCorners(view.Min() + softness, view.Max() - softness);
 }
 
-// How far the content must slide to begin at the left or the top.
-float ScrollView::WayToStart(const Rect& content) const {
+float ScrollView::WayToPivot(const Rect& content) const {
     const Rect view = RestingArea();
-    return movement == Movement::Horizontal ? view.Left() - content.Left() : view.Top() - content.Top();
+    const Vec2 pivot = SharesOf(content_pivot);
+    return Along(view.Min() + view.Size() * pivot - content.Min() - content.Size() * pivot);
 }
 
 // How far the content must slide to leave no gap at either end.
@@ -143,7 +153,7 @@ float ScrollView::WayBack() const {
     const Rect view = RestingArea();
     const float least = Along(view.Max() - content->Max());
     const float most = Along(view.Min() - content->Min());
-    return least <= most ? std::clamp(0.0f, least, most) : WayToStart(*content);
+    return least <= most ? std::clamp(0.0f, least, most) : WayToPivot(*content);
 }
 
 void ScrollView::TakeOverFromSpring() {

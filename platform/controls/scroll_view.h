@@ -21,12 +21,15 @@ public:
     static constexpr float DEFAULT_STRENGTH = 30;
 
     Ref<Panel> GetPanel() const { return GetNode().Get<Panel>(); }
-    // Whether the content is longer than the view.
-    bool ShouldMove() const;
+    // The rectangle around its active children, in its node's space; empty without any.
+    Rect ContentBounds() const;
+    // Whether the content is larger than the view.
+    bool ShouldMoveHorizontally() const;
+    bool ShouldMoveVertically() const;
 
     // Slides the content by an amount in its node's units, wherever that takes it.
     void MoveBy(Vec2 amount);
-    // Stops, and brings the start of the content into view.
+    // Stops, and puts the content's pivot onto the view's, along the axis of movement.
     void ResetPosition();
 
     // Springs its node to a local position, also while it is disabled. The list that it gives runs once, in a later
@@ -46,6 +49,7 @@ public:
     void Roll(float notches);
 
     Movement FIELD(movement);
+    Pivot FIELD_DEFAULT(content_pivot, Pivot::TopLeft);
     bool FIELD_DEFAULT(keeps_within_panel, true);
     bool FIELD(no_drag_if_fits);
     // Runs when a touch that has dragged it is lifted.
@@ -61,7 +65,7 @@ private:
     float Along(Vec2 vector) const { return movement == Movement::Horizontal ? vector.x : vector.y; }
     void Slide(float distance);
     Rect RestingArea() const;
-    float WayToStart(const Rect& content) const;
+    float WayToPivot(const Rect& content) const;
     float WayBack() const;
     void TakeOverFromSpring();
     void Coast(float seconds);

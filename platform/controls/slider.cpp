@@ -21,7 +21,8 @@ float ProgressBar::ValueAt(Vec3 point) const {
     const Sprite* fill = FillSprite();
     if (!fill || fill->LocalRect().IsEmpty()) return m_value;
     const Rect bar = fill->LocalRect();
-    return (fill->GetNode().ToLocal().Point(point).x - bar.Left()) / bar.width;
+    const Vec2 place = fill->GetNode().ToLocal().Point(point).XY() - bar.Min();
+    return fill->GetFill() == Fill::Vertical ? place.y / bar.height : place.x / bar.width;
 }
 
 void ProgressBar::Show() {
@@ -31,8 +32,9 @@ void ProgressBar::Show() {
     if (!m_thumb) return;
 
     const Rect bar = fill->LocalRect();
+    const Vec2 shares = fill->GetFill() == Fill::Vertical ? Vec2(0.5f, m_value) : Vec2(m_value, 0.5f);
     const Matrix to_thumb = m_thumb->Parent()->ToAbove(GetNode()).Inverse() * fill->GetNode().ToAbove(GetNode());
-    m_thumb->SetLocalPosition(to_thumb.Point(Vec3(bar.Min() + bar.Size() * Vec2(m_value, 0.5f))));
+    m_thumb->SetLocalPosition(to_thumb.Point(Vec3(bar.Min() + bar.Size() * shares)));
 }
 
 void Slider::SetPositions(int count) {

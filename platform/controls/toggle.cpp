@@ -35,6 +35,10 @@ Ref<Toggle> Toggle::Current() {
     return current;
 }
 
+void Toggle::ClearCurrent() {
+    current = nullptr;
+}
+
 void Toggle::OnCreate() {
     if (m_on) NoteValue(*this);
     SwitchTiedNodes();
@@ -51,7 +55,7 @@ void Toggle::OnEnable() {
 
 void Toggle::OnClick() {
     if (!IsEnabled() || Input::IsSideButtonEvent()) return;
-    if (!m_on || group == 0) Set(!m_on);
+    if (!m_on || group == 0 || all_may_be_off) Set(!m_on);
 }
 
 void Toggle::Change(bool on, bool notify) {

@@ -16,6 +16,8 @@ public:
 
     // The toggle whose handlers are running, or none.
     static Ref<Toggle> Current();
+    // For a handler that wants its further changes to notify.
+    static void ClearCurrent();
 
     bool IsOn() const { return m_on; }
     // Sets the value as a tap does, with notice.
@@ -27,6 +29,8 @@ public:
     // At most one of a group is on; 0 is no group. A group is all active toggles of one number, or on a hidden panel
     // all those below the same hidden node.
     int FIELD(group);
+    // Whether a tap may switch off the one of a group that is on.
+    bool FIELD(all_may_be_off);
     // Whether it goes on, with notice, at its first activation.
     bool FIELD(starts_on);
     // The nodes that are shown only while it is on, and those that are shown only while it is off.

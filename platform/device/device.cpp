@@ -226,6 +226,10 @@ std::string SystemText() {
     return std::string(System().sysname) + ' ' + System().release;
 }
 
+int SystemLevel() {
+    return std::atoi(System().release);
+}
+
 std::string ProcessorType() {
     return System().machine;
 }

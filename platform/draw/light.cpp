@@ -14,7 +14,7 @@ std::vector<const Light*> live;
 Color Light::On(int layer) {
     std::optional<Color> sum;
     for (const Light* light : live) {
-        if (light->layers.Has(layer)) sum = sum.value_or(Color::Black()) + light->color;
+        if (light->layers.Has(layer)) sum = sum.value_or(Color::Black()) + light->color * light->intensity;
     }
     return sum.value_or(Color::White()).WithAlpha(1);
 }

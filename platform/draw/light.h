@@ -13,6 +13,7 @@ public:
     static Color On(int layer);
 
     Color FIELD(color);
+    float FIELD_DEFAULT(intensity, 1);
     LayerMask FIELD(layers);
 
 private:

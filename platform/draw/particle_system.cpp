@@ -37,6 +37,10 @@ void ParticleSystem::Simulate(float seconds) {
     }
 }
 
+bool ParticleSystem::IsAlive() const {
+    return IsLive() && (loop || m_time < duration || !m_particles.empty());
+}
+
 void ParticleSystem::OnEnable() {
     Renderer::OnEnable();
     Restart();
@@ -101,10 +105,10 @@ void ParticleSystem::Build(MeshBuilder& builder, const View& view, const Surface
     for (const Particle& particle : m_particles) {
         const float age = particle.age;
         const float share = age / particle.lifetime;
-        Vec3 place(particle.start + particle.velocity * age + gravity * (age * age / 2));
+        Vec3 place((particle.start + particle.velocity * age + gravity * (age * age / 2)) * magnify);
         if (trails) place += to_local.Point(particle.origin);
         const Rotation turn = Rotation::FromAngles(particle.rotation + rotation_over_life * age);
-        const float size = particle.size * Lerp(1.0f, growth, share);
+        const float size = particle.size * Lerp(1.0f, growth, share) * magnify;
 
         const Color tint = color.WithAlpha(color.a * AlphaAt(share)) * surface.tint;
         Quad quad = QuadOf(Rect::Around({}, {size, size}), surface.uv, tint);

@@ -16,6 +16,8 @@ public:
     // Moves this system and those below it on by a time, without a restart.
     void Simulate(float seconds);
     int ParticleCount() const { return static_cast<int>(m_particles.size()); }
+    // Whether it has particles or will send out more.
+    bool IsAlive() const;
 
     // One round lasts `duration`. It opens with a burst of particles, and `rate` more follow each second.
     float FIELD(delay);
@@ -39,6 +41,8 @@ public:
     Vec2 FIELD_DEFAULT(start_size, Vec2(1, 1));
     // What the size has been multiplied by when life ends.
     float FIELD_DEFAULT(growth, 1);
+    // Multiplies all lengths.
+    float FIELD_DEFAULT(magnify, 1);
     Color FIELD(color);
     // The shares of life over which they appear and vanish.
     float FIELD(fade_in);

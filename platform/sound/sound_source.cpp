@@ -61,6 +61,7 @@ void SoundSource::AdvanceAll() {
 
 void SoundSource::OnEnable() {
     live_sources.push_back(this);
+    if (play_on_enable) Play();
 }
 
 void SoundSource::OnDisable() {

@@ -34,6 +34,8 @@ public:
     float FIELD_DEFAULT(volume, 1);
     // The speed, and with it the height of the sound. At 0 it stands still.
     float FIELD_DEFAULT(pitch, 1);
+    // It starts by itself whenever it is enabled.
+    bool FIELD(play_on_enable);
     // It is heard from the side on which its node stands. Music and the interface leave this off.
     bool FIELD(spatial);
 

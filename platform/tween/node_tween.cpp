@@ -13,6 +13,7 @@ REGISTER_COMPONENT(PositionTween);
 REGISTER_COMPONENT(ScaleTween);
 REGISTER_COMPONENT(AlphaTween);
 REGISTER_COMPONENT(ColorTween);
+REGISTER_COMPONENT(ValueTween);
 
 namespace {
 
@@ -151,4 +152,12 @@ Ref<ColorTween> ColorTween::Begin(Node& node, Color to, float seconds) {
 
 void ColorTween::Apply(float share) {
     if (Widget* widget = GetNode().Get<Widget>()) widget->SetColor(Lerp(from, to, share));
+}
+
+Ref<ValueTween> ValueTween::Begin(Node& node, float from, float to, float seconds) {
+    return BeginOn<ValueTween>(node, from, to, seconds);
+}
+
+void ValueTween::Apply(float share) {
+    on_changed.Run(Lerp(from, to, share));
 }

@@ -35,6 +35,10 @@ public:
     void StopAtStart() { StopAt(0); }
     void StopAtEnd() { StopAt(1); }
 
+    bool IsForward() const { return m_forward; }
+    // Where it stands in time, from 0 at the start value to 1 at the end value.
+    float Share() const { return m_share; }
+
     float FIELD(delay);
     float FIELD_DEFAULT(duration, 1);
     Ease FIELD_DEFAULT(curve, Ease::Linear);
@@ -74,7 +78,6 @@ private:
     void Show();
     void Finish();
 
-    // Where it stands in time, from 0 at the start value to 1 at the end value.
     float m_share = 0;
     float m_waited = 0;
     bool m_forward = true;
@@ -138,6 +141,23 @@ public:
 
     Color FIELD(from);
     Color FIELD(to);
+
+private:
+    void Apply(float share) override;
+};
+
+// Moves a plain number, for code to read or to hear of.
+class ValueTween : public NodeTween {
+public:
+    COMPONENT(ValueTween, NodeTween);
+
+    static Ref<ValueTween> Begin(Node& node, float from, float to, float seconds);
+
+    float Value() const { return Lerp(from, to, Eased(curve, Share())); }
+
+    float FIELD(from);
+    float FIELD_DEFAULT(to, 1);
+    HandlerList<float> FIELD(on_changed);
 
 private:
     void Apply(float share) override;

@@ -31,6 +31,10 @@ std::optional<Rect> Measure(const Node& content, const Matrix& to_space) {
 
 namespace Bounds {
 
+std::optional<Rect> Relative(const Node& content, const Node& space) {
+    return &content == &space ? Local(content) : Measure(content, space.ToLocal() * content.ToWorld());
+}
+
 std::optional<Rect> Local(const Node& content) {
     return Measure(content, {});
 }

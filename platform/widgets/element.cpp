@@ -64,7 +64,19 @@ void Element::SetAnchor(Node* target, Edges offsets, Edges shares) {
     m_anchor = target;
     m_anchor_offsets = offsets;
     m_anchor_shares = shares;
-    KeepToAnchor();
+    UpdateAnchors();
+    Watch();
+}
+
+void Element::SetAnchorUpdate(AnchorUpdate mode) {
+    m_anchor_update = mode;
+    Watch();
+}
+
+void Element::UpdateAnchors() {
+    if (!m_anchor) return;
+    m_anchor_due = true;
+    Settle(++last_pass);
 }
 
 void Element::UpdateAllAnchors() {
@@ -74,7 +86,8 @@ void Element::UpdateAllAnchors() {
     }
     std::erase_if(anchored, [](Ref<Element> element) {
         if (!element) return true;
-        element->m_listed = element->IsLive() && element->m_anchor;
+        element->m_listed =
+            element->IsLive() && element->m_anchor && element->m_anchor_update == AnchorUpdate::EveryFrame;
         return !element->m_listed;
     });
 }
@@ -87,16 +100,27 @@ void Element::RedrawBelow(const Node& node) {
     for (const Node* child : node.Children()) RedrawBelow(*child);
 }
 
+void Element::OnEnable() {
+    if (m_anchor_update != AnchorUpdate::OnStart) UpdateAnchors();
+    Watch();
+}
+
+void Element::OnStart() {
+    UpdateAnchors();
+}
+
+void Element::OnParentChanged() {
+    m_anchor_due = true;
+    Watch();
+}
+
 // It may be on its way out, and then its alpha no longer counts for those below it.
 void Element::TakeBackAlpha() {
     if (m_alpha != 1) RedrawBelow(GetNode());
 }
 
-// Follows its anchor now, and has the layout do so from now on.
-void Element::KeepToAnchor() {
-    if (!m_anchor) return;
-    Settle(++last_pass);
-    if (IsLive() && !std::exchange(m_listed, true)) anchored.push_back(this);
+void Element::Watch() {
+    if (m_anchor && IsLive() && !std::exchange(m_listed, true)) anchored.push_back(this);
 }
 
 // What it stands on and what it is tied to move first, so that a chain of anchors is right within one frame.
@@ -105,7 +129,7 @@ void Element::Settle(uint64_t pass) {
     for (const Ref<Node> node : {GetNode().Parent(), m_anchor}) {
         if (const Ref<Element> element = node ? node->GetAbove<Element>() : nullptr) element->Settle(pass);
     }
-    FollowAnchor();
+    if (std::exchange(m_anchor_due, false) || m_anchor_update == AnchorUpdate::EveryFrame) FollowAnchor();
 }
 
 void Element::FollowAnchor() {

@@ -7,6 +7,9 @@
 #include "platform/draw/edges.h"
 #include "platform/scene/component.h"
 
+// When anchors are followed. In every mode UpdateAnchors does it at once.
+ENUM(AnchorUpdate, OnEnable, EveryFrame, OnStart);
+
 // A rectangle of the interface. Its edges can be tied to another node: to that node's widget or panel, to all that the
 // camera shows if it is a root or a camera, or else to its position.
 class Element : public Component {
@@ -23,13 +26,18 @@ public:
     // Its alpha times those of all widgets and panels above it.
     float FinalAlpha() const;
 
-    // Ties each edge to the same edge of a target, and follows that at once and then in every frame. Offsets count
-    // rightward and upward; with none it fills the target. No target unties it.
+    Ref<Node> Anchor() const { return m_anchor; }
+    // Ties each edge to the same edge of a target and moves there at once. Offsets count rightward and upward; with
+    // none it fills the target. No target unties it.
     void SetAnchor(Node* target, Edges offsets = {});
     // The same, but each edge is tied to a share of the target's width or height, counted from its bottom left.
     void SetAnchor(Node* target, Edges offsets, Edges shares);
+    Edges AnchorOffsets() const { return m_anchor_offsets; }
+    AnchorUpdate GetAnchorUpdate() const { return m_anchor_update; }
+    void SetAnchorUpdate(AnchorUpdate mode);
+    void UpdateAnchors();
 
-    // For the loop: follows all anchors.
+    // For the loop: follows the anchors that are updated in every frame.
     static void UpdateAllAnchors();
 
 protected:
@@ -40,13 +48,15 @@ protected:
     // The same for all elements on and below a node.
     static void RedrawBelow(const Node& node);
 
-    void OnEnable() override { KeepToAnchor(); }
+    void OnEnable() override;
     void OnDisable() override { TakeBackAlpha(); }
     void OnDestroy() override { TakeBackAlpha(); }
+    void OnStart() override;
+    void OnParentChanged() override;
 
 private:
     void TakeBackAlpha();
-    void KeepToAnchor();
+    void Watch();
     void Settle(uint64_t pass);
     void FollowAnchor();
 
@@ -54,7 +64,9 @@ private:
     Ref<Node> FIELD(m_anchor);
     Edges FIELD(m_anchor_offsets);
     Edges FIELD_DEFAULT(m_anchor_shares, Edges(0, 0, 1, 1));
-    // Whether the layout knows that it has an anchor to follow.
+    AnchorUpdate FIELD_DEFAULT(m_anchor_update, AnchorUpdate::EveryFrame);
+    // Its anchor is to be followed at the next layout, whatever the mode.
+    bool m_anchor_due = false;
     bool m_listed = false;
     uint64_t m_settled_pass = 0;
 };

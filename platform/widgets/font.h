@@ -41,6 +41,8 @@ public:
     void SetTarget(AssetRef<Font> target);
     AssetRef<Atlas> GetAtlas() const { return m_atlas; }
     void SetAtlas(AssetRef<Atlas> atlas);
+    // The atlas that a picture font wants, when it leaves the loading to the client.
+    const std::string& AtlasName() const { return m_atlas_name; }
 
     // All that follows is answered by the font at the end of the references.
     bool IsDynamic() const { return Final().m_regular != nullptr; }
@@ -64,6 +66,7 @@ private:
 
     AssetRef<Font> FIELD(m_target);
     AssetRef<Atlas> FIELD(m_atlas);
+    std::string FIELD(m_atlas_name);
     // The font size at which a picture font's sprites have one pixel for each unit.
     float FIELD_DEFAULT(m_picture_size, 32);
     // How many of the stored bytes are the regular typeface.

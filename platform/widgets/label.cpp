@@ -183,8 +183,10 @@ Vec2 Label::RowStart(size_t row) const {
     const TextLayout& layout = Layout();
     const Rect box = LocalRect();
     const Vec2 pivot = SharesOf(GetPivot());
+    const float share =
+        m_align == Alignment::ByPivot ? pivot.x : (NumberOf(m_align) - NumberOf(Alignment::Left)) / 2.0f;
     const float top = box.Top() - (box.height - layout.Height()) * (1 - pivot.y);
-    return {box.x + (box.width - layout.Rows()[row].width) * pivot.x, top - layout.RowMiddle(row)};
+    return {box.x + (box.width - layout.Rows()[row].width) * share, top - layout.RowMiddle(row)};
 }
 
 // Whether its size on the target differs from that of the frame before.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 REGISTER_COMPONENT(Sprite);
 
@@ -44,6 +45,25 @@ void AddSliced(const Brush& brush, Rect area, Rect uv, Edges border, Vec2 pictur
     }
 }
 
+// A fan of up to eight triangles, which end at the corners and the middles of the edges.
+void AddRadial(const Brush& brush, Rect area, Rect uv, float share, bool reversed) {
+    const auto corner_at = [&](Vec2 reach) {
+        const Vec2 place = Vec2(0.5f, 0.5f) + reach * 0.5f;
+        return Corner{Vec3(area.Min() + area.Size() * place), uv.Min() + uv.Size() * place, brush.color};
+    };
+    const auto on_edge = [&](float eighths) {
+        const float angle = eighths * (reversed ? -45 : 45) * RADIANS_PER_DEGREE;
+        const Vec2 direction(std::sin(angle), std::cos(angle));
+        return corner_at(direction / std::max(std::abs(direction.x), std::abs(direction.y)));
+    };
+    const float eighths = share * 8;
+    for (float from = 0; from < eighths; from += 2) {
+        brush.builder.Add(
+            {corner_at({}), on_edge(from), on_edge(std::min(from + 1, eighths)), on_edge(std::min(from + 2, eighths))},
+            brush.texture);
+    }
+}
+
 }  // namespace
 
 const AtlasSprite* Sprite::Picture() const {
@@ -52,6 +72,11 @@ const AtlasSprite* Sprite::Picture() const {
 
 void Sprite::TakePictureSize() {
     if (const AtlasSprite* picture = Picture()) SetSize(picture->area.width, picture->area.height);
+}
+
+void Sprite::SetFill(Fill fill, bool reversed) {
+    Change(m_fill, fill);
+    Change(m_fill_reversed, reversed);
 }
 
 void Sprite::SetFillShare(float share) {
@@ -75,11 +100,13 @@ void Sprite::Build(MeshBuilder& builder, Color color) {
     }
 
     const Brush brush{builder, m_atlas->GetTexture(), color};
-    Rect area = LocalRect();
-    area.width *= m_fill_share;
-    if (border != Edges()) {
-        return AddSliced(brush, area, uv, border, Vec2(picture->area.width, picture->area.height));
-    }
-    uv.width *= m_fill_share;
-    brush.Add(area, uv);
+    if (m_fill == Fill::Radial) return AddRadial(brush, LocalRect(), uv, m_fill_share, m_fill_reversed);
+    if (border == Edges()) return brush.Add(FilledPart(LocalRect()), FilledPart(uv));
+    AddSliced(brush, FilledPart(LocalRect()), uv, border, Vec2(picture->area.width, picture->area.height));
+}
+
+Rect Sprite::FilledPart(Rect whole) const {
+    const Vec2 size = whole.Size() * (m_fill == Fill::Vertical ? Vec2(1, m_fill_share) : Vec2(m_fill_share, 1));
+    const Vec2 corner = m_fill_reversed ? whole.Max() - size : whole.Min();
+    return {corner.x, corner.y, size.x, size.y};
 }

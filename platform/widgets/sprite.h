@@ -7,6 +7,9 @@
 #include "platform/draw/atlas.h"
 #include "platform/widgets/widget.h"
 
+// How a sprite shows a share of itself: from the left, from the bottom, or clockwise from the top.
+ENUM(Fill, Horizontal, Vertical, Radial);
+
 // Shows a named picture of an atlas, or nothing when either is missing. The picture's border keeps its size while the
 // middle stretches. One that is authored without a size takes its picture's.
 class Sprite : public Widget {
@@ -22,19 +25,25 @@ public:
     // Takes as many units as its picture has pixels.
     void TakePictureSize();
 
+    bool IsFlippedVertically() const { return m_flip; }
     void SetFlippedVertically(bool flip) { Change(m_flip, flip); }
 
+    Fill GetFill() const { return m_fill; }
+    // Reversed, it fills from the right, from the top, or counter-clockwise.
+    void SetFill(Fill fill, bool reversed = false);
     float FillShare() const { return m_fill_share; }
-    // How much of its width it shows, from the left. A picture with a border gets shorter and keeps its ends; any other
-    // is cut off.
+    // From 0 to 1. A picture with a border gets shorter and keeps its ends; any other is cut off.
     void SetFillShare(float share);
 
 private:
     void OnCreate() override;
     void Build(MeshBuilder& builder, Color color) override;
+    Rect FilledPart(Rect whole) const;
 
     AssetRef<Atlas> FIELD(m_atlas);
     std::string FIELD(m_sprite);
     bool FIELD(m_flip);
+    Fill FIELD(m_fill);
+    bool FIELD(m_fill_reversed);
     float FIELD_DEFAULT(m_fill_share, 1);
 };

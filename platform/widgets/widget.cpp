@@ -83,6 +83,7 @@ void Widget::OnDisable() {
 }
 
 void Widget::OnParentChanged() {
+    Element::OnParentChanged();
     Regroup();
     Redraw();
 }

@@ -24,6 +24,7 @@ public:
     void SettingDefault();
     // Puts the finger on the middle of a node, or of the copy.
     void SetTouchEffect(const Node* target = nullptr);
+    void SetBackgroundBlack(bool on) const;
 
     // Has the copy's toggle or button, the first or the one of a name, wait for the player under the finger. Without
     // one that is logged, and it calls back at once; so it does for one whose source is hidden.

@@ -96,6 +96,7 @@ public:
     void RePlay(int scenario);
     // Ends the scenario, if one plays. The stop action may start the next.
     void Stop();
+    void Skip() { Stop(); }
     // Goes on at the end of the frame.
     void NextSequence();
     bool IsPlaying() const { return m_current_scenario != nullptr; }

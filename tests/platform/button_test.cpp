@@ -94,7 +94,7 @@ TEST_F(ButtonTest, TheDisabledTintComesOnHiddenPanelsAndOnlyOnceInCopies) {
 
     ok = ok->Copy(screen);
     EXPECT_EQ(Red(), button->disabled_tint.r);
-    ok->Get<Button>()->SetEnabled(true);
+    ok->Get<Button>()->SetTarget(nullptr);
     EXPECT_EQ(Red(), 1);
 }
 

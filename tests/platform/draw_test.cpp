@@ -88,7 +88,7 @@ TEST_F(Drawing, RenderersSortByQueueThenOrderThenDistance) {
     Show("panel Panel depth=50 sorting_order=5 uses_sorting_order\n  box BOX color=#ff0000");
     const Ref<QuadRenderer> green = ShowQuad("color=#00ff00 sorting_order=2", "");
     EXPECT_EQ(At(0, 0), RED);
-    green->sorting_order = 5;
+    Renderer::SetBaseOrder(green->GetNode(), 3);
     EXPECT_EQ(At(0, 0), GREEN);
 
     const Ref<QuadRenderer> blue = ShowQuad("color=#0000ff sorting_order=5 @0,0,10", "");
@@ -216,7 +216,7 @@ effect ParticleSystem burst=3 rate=10 duration=1 lifetime=5
     effect->Get<ParticleSystem>()->Simulate(2);
     EXPECT_THAT(counts(), ElementsAre(13, 9, 27));
     effect->Get<ParticleSystem>()->Simulate(4);
-    EXPECT_EQ(counts().front(), 0);
+    EXPECT_FALSE(effect->Get<ParticleSystem>()->IsAlive());
 
     effect->SetActive(false);
     effect->SetActive(true);
@@ -227,7 +227,7 @@ effect ParticleSystem burst=3 rate=10 duration=1 lifetime=5
 
 TEST_F(Drawing, AParticleFliesAndTurns) {
     const Ref<ParticleSystem> system = Show(R"(
-effect ParticleSystem burst=1 lifetime=2 direction=0 spread=0 speed=20 gravity=0,-40 start_size=20 fade_out=0
+effect ParticleSystem burst=1 lifetime=2 direction=0 spread=0 speed=10 gravity=0,-20 start_size=10 magnify=2 fade_out=0
   + start_rotation=0,0,30 rotation_over_life=0,0,60 @-20,20)")
                                            ->Get<ParticleSystem>();
     system->OwnMaterial()->texture = MakeAsset<Texture>(Quarters());

@@ -98,10 +98,10 @@ TEST_F(Labels, EachOverflowGivesItsSizeAndShownText) {
     }
 }
 
-TEST_F(Labels, GapsFollowRowsOnTheSideOfThePivot) {
-    const Ref<Label> label = ShowLabel(R"(100x100 font_size=20 pivot=TopRight "一二\n三")");
+TEST_F(Labels, GapsFollowRowsAndAlignment) {
+    const Ref<Label> label = ShowLabel(R"(100x100 font_size=20 pivot=TopLeft align=Right "一二\n三")");
     EXPECT_THAT((std::vector{label->GapBefore(0), label->GapBefore(3), label->GapBefore(6), label->GapBefore(99)}),
-                ElementsAre(Vec2(-40, -12.5f), Vec2(-20, -12.5f), Vec2(0, -12.5f), Vec2(0, -37.5f)));
+                ElementsAre(Vec2(60, -12.5f), Vec2(80, -12.5f), Vec2(100, -12.5f), Vec2(100, -37.5f)));
 }
 
 TEST_F(Labels, ColoursAreTintedUnlessWrittenBetweenTheirOwnMarks) {

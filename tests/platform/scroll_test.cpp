@@ -152,15 +152,17 @@ TEST_F(ScrollTest, ItSpringsBackWhenThePressedRowIsHidden) {
 TEST_F(ScrollTest, ContentThatFitsCanRefuseDrags) {
     List list(Movement::Vertical, 5);
     list.view.no_drag_if_fits = true;
-    EXPECT_TRUE(list.view.ShouldMove());
+    EXPECT_TRUE(list.view.ShouldMoveVertically());
+    EXPECT_FALSE(list.view.ShouldMoveHorizontally());
     list.rows.Rows()[4]->SetActive(false);
-    EXPECT_FALSE(list.view.ShouldMove());
+    EXPECT_FALSE(list.view.ShouldMoveVertically());
     Pull(list.middle, {0, 100});
     EXPECT_EQ(list.Scrolled(), Vec2());
 
+    list.view.content_pivot = Pivot::Bottom;
     list.panel.SetSoftness({0, 4});
     list.view.ResetPosition();
-    EXPECT_NEAR(list.Scrolled().y, -4, 0.01);
+    EXPECT_NEAR(list.Scrolled().y, -16, 0.01);
 }
 
 TEST_F(ScrollTest, ASpringReportsItsEndOnceUnlessItIsStopped) {

@@ -84,15 +84,13 @@ TEST_F(Sound, PitchAndNotTheTimeScaleSetsTheSpeed) {
 
 TEST_F(Sound, EndsWithItsNodeAndItsClip) {
     const AssetRef<SoundClip> clip = LoadClip(TAP);
-    source = Build("music SoundSource clip=$snd_efx_content_guide_next loop")->Get<SoundSource>();
-    source->Play();
+    source = Build("music SoundSource clip=$snd_efx_content_guide_next loop play_on_enable")->Get<SoundSource>();
     EXPECT_TRUE(source->IsPlaying());
     source->GetNode().SetActive(false);
     source->Play();
     EXPECT_FALSE(source->IsPlaying());
 
     source->GetNode().SetActive(true);
-    source->Play();
     EXPECT_TRUE(source->IsPlaying());
     clip->Release();
     EXPECT_FALSE(source->IsPlaying());

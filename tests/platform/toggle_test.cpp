@@ -15,7 +15,7 @@ struct Tabs {
 panel {0}
   a  HitBox 80x80 @-100,0 Toggle group=1 starts_on shows=[page] hides=[cover]
   b  HitBox 80x80 Toggle group=1
-  c  HitBox 80x80 @100,0 Toggle group=1
+  c  HitBox 80x80 @100,0 Toggle group=1 all_may_be_off
   box  HitBox 80x80 @200,0 Toggle
   page
   cover
@@ -62,19 +62,25 @@ TEST_F(Trap, NoNoticeForTheSameValueOrFromInsideAHandler) {
     tabs["box"].Set(false);
     EXPECT_EQ(tabs.Heard(), "");
 
-    tabs["box"].on_changed.AddOnce([&] {
-        EXPECT_EQ(Toggle::Current().Get(), &tabs["box"]);
-        tabs["b"].Set(true);
-    });
+    tabs["box"].on_changed.AddOnce([&] { tabs["b"].Set(true); });
     tabs["box"].Set(true);
     EXPECT_EQ(tabs.Heard(), "box+ ");
     EXPECT_TRUE(tabs["b"].IsOn());
     EXPECT_FALSE(tabs["a"].IsOn());
+
+    tabs["box"].on_changed.AddOnce([&] {
+        EXPECT_EQ(Toggle::Current().Get(), &tabs["box"]);
+        Toggle::ClearCurrent();
+        tabs["c"].Set(true);
+    });
+    tabs["box"].Set(false);
+    EXPECT_EQ(tabs.Heard(), "box- b- c+ ");
 }
 
 TEST_F(ToggleTest, TapsFollowTheRulesOfTheGroup) {
     Tabs tabs;
-    const std::pair<const char*, const char*> taps[] = {{"a", ""}, {"b", "a- b+ "}, {"box", "box+ "}, {"box", "box- "}};
+    const std::pair<const char*, const char*> taps[] = {{"a", ""},    {"b", "a- b+ "},  {"c", "b- c+ "},
+                                                        {"c", "c- "}, {"box", "box+ "}, {"box", "box- "}};
     for (const auto& [name, notices] : taps) {
         Tap(tabs.panel->Find(name));
         EXPECT_EQ(tabs.Heard(), notices) << name;

@@ -69,6 +69,7 @@ TEST_F(Widgets, RootScalesByItsFitFlags) {
         Device::SetResolution(c.screen_width, c.screen_height);
         scaler->SetFit(c.fit_width, c.fit_height);
         EXPECT_FLOAT_EQ(root->LocalScale().y, 2 / c.visible_height);
+        EXPECT_FLOAT_EQ(scaler->UnitsPerPixel(600), c.visible_height / 600);
     }
 
     camera->viewport = {0, 0, 0.5f, 1};
@@ -192,6 +193,9 @@ TEST_F(Widgets, SpritesFlipMirrorAndFill) {
         {"scale=-1,-1", {WHITE, BLUE, GREEN, RED}},
         {"turn=90", {GREEN, WHITE, RED, BLUE}},
         {"fill_share=0.5", {RED, BLACK, BLUE, BLACK}},
+        {"fill_share=0.5 fill=Vertical fill_reversed", {RED, GREEN, BLACK, BLACK}},
+        {"fill_share=0.75 fill=Radial", {BLACK, GREEN, BLUE, WHITE}},
+        {"fill_share=0.25 fill=Radial fill_reversed", {RED, BLACK, BLACK, BLACK}},
         {"fill_share=0", {BLACK, BLACK, BLACK, BLACK}},
     };
     for (const auto& [fields, expected] : cases) {
@@ -225,6 +229,7 @@ TEST_F(Widgets, AChainOfAnchorsFollowsTheScreenWithinOneFrame) {
 panel Panel
   badge Widget anchor=bar anchor_shares=1,0,1,1 anchor_offsets=-8,0,0,0 pivot=TopRight
   bar Widget anchor=panel anchor_shares=0,1,1,1 anchor_offsets=10,-20,-10,0 pivot=Left
+  once Widget anchor=panel anchor_update=OnEnable
   list Panel clips offset=0,30 @0,-30 anchor=bar)");
     Step();
     EXPECT_EQ(Where("badge"), Rect(82, 30, 8, 20));
@@ -234,15 +239,21 @@ panel Panel
     EXPECT_EQ(Where("bar"), Rect(-140, 30, 280, 20));
     EXPECT_EQ(Where("badge"), Rect(132, 30, 8, 20));
     EXPECT_EQ(Where("list"), Where("bar"));
+    EXPECT_EQ(Where("once"), Rect(-100, -50, 200, 100));
+    Named<Widget>("once")->UpdateAnchors();
+    EXPECT_EQ(Where("once"), Rect(-150, -50, 300, 100));
 }
 
 TEST_F(Widgets, AnchorsSurviveAScaleOfNothingAndFollowALabel) {
     const Ref<Node> popup = Show(R"(
 popup Panel
   label Label $fnt_main font_size=16 "一二" pivot=Left
-  back Widget anchor=label anchor_offsets=-4,-2,4,2)");
+  back Widget anchor=label anchor_offsets=-4,-2,4,2 anchor_update=OnStart)");
+    EXPECT_EQ(Named<Widget>("back")->Size(), Vec2());
+    Step();
     EXPECT_EQ(Where("back"), Rect(-4, -12, 40, 24));
 
+    Named<Widget>("back")->SetAnchorUpdate(AnchorUpdate::EveryFrame);
     popup->SetLocalScale({});
     Step();
     EXPECT_EQ(Named<Widget>("back")->Size(), Vec2(40, 24));
@@ -269,6 +280,7 @@ content hidden @5,0
   list Panel clips size=10x10 @30,0
     row Widget 500x500)");
     EXPECT_EQ(Bounds::Local(*content), Rect(-20, -5, 55, 15));
+    EXPECT_NEAR(Bounds::Relative(*content, *root)->x, -15, 0.001f);
     EXPECT_EQ(Bounds::Local(*content->Find("idle")), std::nullopt);
 }
 

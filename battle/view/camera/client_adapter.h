@@ -5,7 +5,7 @@
 #include <memory>
 #include <string_view>
 
-#include "core/assets/pool_mgr.h"
+#include "core/assets/game_object_pool.h"
 
 // Each call means what the one of the same name does in PoolMgr, EffectMgr or SoundMgr.
 class IAssetControl {
