@@ -28,6 +28,42 @@ std::string ShiftLetters(std::string_view text, char from, char to) {
     return shifted;
 }
 
+// The last consonant of a Korean syllable or of a digit's Korean name, as its number in the alphabet: 0 for none, and
+// 8 for the "l". None when the text ends in anything else.
+std::optional<int> FinalConsonant(std::string_view text) {
+    size_t start = text.size();
+    while (start > 0 && IsContinuation(text[--start])) continue;
+    if (start == text.size()) return std::nullopt;
+    constexpr int OF_DIGITS[] = {21, 8, 0, 16, 0, 0, 1, 8, 8, 0};
+    text.remove_prefix(start);
+    const char32_t last = TakeCharacter(text);
+    if (last >= U'0' && last <= U'9') return OF_DIGITS[last - U'0'];
+    if (last >= U'가' && last <= U'힣') return static_cast<int>((last - U'가') % 28);
+    return std::nullopt;
+}
+
+// Korean particles have two forms, one after consonants and one after vowels. Patterns name both, as in "{0}을(를)".
+// Takes such a pair off the pattern, and adds the form that suits the text so far.
+void FillParticle(std::string_view& pattern, std::string& text) {
+    struct Particle {
+        std::string_view both, after_consonant, after_vowel;
+    };
+    constexpr Particle PARTICLES[] = {{"을(를)", "을", "를"},
+                                      {"이(가)", "이", "가"},
+                                      {"은(는)", "은", "는"},
+                                      {"과(와)", "과", "와"},
+                                      {"(으)로", "으로", "로"}};
+    for (const Particle& particle : PARTICLES) {
+        if (!pattern.starts_with(particle.both)) continue;
+        const std::optional<int> consonant = FinalConsonant(text);
+        if (!consonant) return;
+        const bool like_vowel = *consonant == 0 || (*consonant == 8 && particle.after_vowel == "로");
+        text += like_vowel ? particle.after_vowel : particle.after_consonant;
+        pattern.remove_prefix(particle.both.size());
+        return;
+    }
+}
+
 // Fills the place at the start of the pattern and takes it off. False when it is no place that has an argument.
 bool FillPlace(std::string_view& pattern, std::span<const Argument> arguments, std::string& text) {
     const size_t close = pattern.find('}');
@@ -39,6 +75,7 @@ bool FillPlace(std::string_view& pattern, std::span<const Argument> arguments, s
 
     arguments[*index].AppendTo(text, colon == std::string_view::npos ? "" : place.substr(colon + 1));
     pattern.remove_prefix(close + 1);
+    FillParticle(pattern, text);
     return true;
 }
 

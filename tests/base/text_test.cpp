@@ -65,4 +65,14 @@ TEST(Text, FillTakesDataAsData) {
     EXPECT_EQ(Text::Fill("{0} {1} {name} {} {{0}} {", true), "True {1} {name} {} {0} {");
 }
 
+TEST(Text, FillChoosesTheKoreanParticleThatFits) {
+    const auto fill = [](auto value) { return Text::Fill("{0}을(를) {0}이(가) {0}은(는) {0}과(와) {0}(으)로", value); };
+    EXPECT_EQ(fill("렌"), "렌을 렌이 렌은 렌과 렌으로");
+    EXPECT_EQ(fill("골드"), "골드를 골드가 골드는 골드와 골드로");
+    EXPECT_EQ(fill("이슬"), "이슬을 이슬이 이슬은 이슬과 이슬로");
+    EXPECT_EQ(fill(10), "10을 10이 10은 10과 10으로");
+    EXPECT_EQ(fill("Wren"), "Wren을(를) Wren이(가) Wren은(는) Wren과(와) Wren(으)로");
+    EXPECT_EQ(fill(""), "을(를) 이(가) 은(는) 과(와) (으)로");
+}
+
 }  // namespace
