@@ -91,7 +91,7 @@ private:
 std::string Format(Argument number, std::string_view format = {});
 
 // Fills the places "{0}", "{1:D2}", ... of a pattern in one pass, so an argument is never taken for a pattern. A
-// place without an argument stays as it is; "{{" and "}}" give one brace. "{0}을(를)" takes the fitting particle.
+// place without an argument stays as it is; "{{" and "}}" give one brace.
 std::string FillFrom(std::string_view pattern, std::span<const Argument> arguments);
 
 template <class... Arguments>

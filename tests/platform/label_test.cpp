@@ -63,6 +63,8 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
         {"가나 다라마", "가나|다라마"},      {"あいうえおか", "あいうえ|おか"},
         {"あいうえ。お", "あいう|え。お"},   {"あいう「えお」", "あいう|「えお」"},
         {"あいうえ \nお\n", "あいうえ|お|"}, {"", ""},
+        {"あのカード", "あの|カード"},       {"ののあカードバトル", "ののあ|カードバ|トル"},
+        {"あカードを", "あカード|を"},       {"あカドバトル", "あカドバ|トル"},
     };
     for (const auto& [text, expected] : cases) {
         const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40});
