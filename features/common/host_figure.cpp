@@ -21,9 +21,7 @@ Job<> HostFigure::LoadChar() {
     // On another screen she has other voices.
     if (last_to_load && last_to_load.Get() != this && last_to_load->HasViewer()) viewer.Release();
     last_to_load = this;
-    viewer.Init();
-    m_picture->SetTexture(viewer.renderTexture());
-    m_spin->target = viewer.charDummy();
+    viewer.ShowOn(*m_picture, *m_spin);
     return viewer.UpdateNPC(FIGURE, m_content, false);
 }
 

@@ -99,14 +99,12 @@ Routine CharInfoPanel::CoOpen() {
     const InputHold hold;
     ResetBasicTween();
     UCharMgr& viewer = *UCharMgr::inst();
-    viewer.Init();
-    m_spin->target = viewer.charDummy();
+    viewer.ShowOn(*m_picture, *m_spin);
     if (m_char) {
         viewer.Borrow(*m_char);
     } else {
         co_await LoadFigure();
     }
-    m_picture->SetTexture(viewer.renderTexture());
     SetUi3DCharForBrokenAndroid(*m_picture, *m_figure_group, &m_spin->GetNode());
     viewer.CharAppearMotion();
     co_await PlayBasicTween({});

@@ -28,9 +28,7 @@ void LobbyFigurePane::UpdateChar() {
 
 Job<> LobbyFigurePane::LoadFigure() {
     UCharMgr& viewer = *UCharMgr::inst();
-    viewer.Init();
-    m_picture->SetTexture(viewer.renderTexture());
-    m_spin->target = viewer.charDummy();
+    viewer.ShowOn(*m_picture, *m_spin);
 
     const std::string name = AvatarFigure();
     const std::string before = std::exchange(m_last_loaded_char_prf, name);

@@ -37,10 +37,8 @@ void RosterHost::Init() {
 
 Routine RosterHost::CoEnter() {
     UCharMgr& viewer = *UCharMgr::inst();
-    viewer.Init();
+    viewer.ShowOn(*m_picture, *m_spin);
     SetShown(this, false);
-    m_picture->SetTexture(viewer.renderTexture());
-    m_spin->target = viewer.charDummy();
     co_await viewer.UpdateNPC(FIGURE, GameData::ContentsType::GATE, false);
 
     const bool greets = RollGreeting() && viewer.currentMChar;

@@ -67,10 +67,7 @@ std::string TeamEditPanel::GetPanelTitle() const {
 }
 
 void TeamEditPanel::OnEnableProcess() {
-    UCharMgr& viewer = *UCharMgr::inst();
-    viewer.Init();
-    m_picture->SetTexture(viewer.renderTexture());
-    m_spin->target = viewer.charDummy();
+    UCharMgr::inst()->ShowOn(*m_picture, *m_spin);
     UpdateLockButton();
     ShowTab(TabOf(m_content));
 }

@@ -71,9 +71,7 @@ void BossInfoPanel::UpdateViewBossHitAoe(const std::vector<NPoint>& points) {
 
 Job<> BossInfoPanel::LoadChar() {
     UCharMgr& viewer = *UCharMgr::inst();
-    viewer.Init();
-    m_picture->SetTexture(viewer.renderTexture());
-    m_spin->target = viewer.charDummy();
+    viewer.ShowOn(*m_picture, *m_spin);
     return viewer.UpdateBoss(Tables().GetCharPrfName(BossId(), 0), Vec3::All(BOSS_SCALE));
 }
 

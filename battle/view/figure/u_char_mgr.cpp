@@ -9,8 +9,10 @@
 #include "core/assets/pool_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "platform/controls/drag_spin.h"
 #include "platform/draw/post_process.h"
 #include "platform/scene/guarded.h"
+#include "platform/widgets/texture_widget.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "ui/input_lock.h"
@@ -52,6 +54,12 @@ void UCharMgr::Open() {
 void UCharMgr::Init() {
     renderTexture();
     m_cam->GetNode().SetActive(true);
+}
+
+void UCharMgr::ShowOn(TextureWidget& picture, DragSpin& spin) {
+    Init();
+    picture.SetTexture(renderTexture());
+    spin.target = charDummy();
 }
 
 void UCharMgr::Release() {

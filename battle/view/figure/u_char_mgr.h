@@ -1,8 +1,6 @@
 // The character viewer, through which screens show a figure:
 //
-//     viewer.Init();
-//     m_picture->SetTexture(viewer.renderTexture());
-//     m_spin->target = viewer.charDummy();
+//     viewer.ShowOn(*m_picture, *m_spin);
 //     co_await viewer.UpdateMChar({.name = "char_wren"});
 //     viewer.CharAppearMotion();
 //
@@ -21,7 +19,9 @@
 #include "platform/routine/job.h"
 #include "platform/tween/ease.h"
 
+class DragSpin;
 class MChar;
+class TextureWidget;
 
 // Which figure the viewer is to show, and how.
 struct FigureRequest {
@@ -42,8 +42,10 @@ public:
     COMPONENT(UCharMgr, SingleTon);
 
     void Open();
-    // Switches the camera on. Every screen calls it before it shows a figure.
+    // Switches the camera on. Every screen calls this or ShowOn before it shows a figure.
     void Init();
+    // The same, with its picture on the screen's widget and the figures turned by the screen's spin control.
+    void ShowOn(TextureWidget& picture, DragSpin& spin);
     // Gives back all figures and the texture, and switches the camera off. What is still on its way is dropped.
     void Release();
     // Gives back the figure on show.
