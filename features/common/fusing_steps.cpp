@@ -1,9 +1,11 @@
 #include "features/common/fusing_steps.h"
 
-#include "platform/widgets/label.h"
+#include "features/common/skill_block.h"
 #include "state/present.h"
 #include "ui/game_texts.h"
-#include "ui/nodes.h"
+#include "ui/screen.h"
+
+REGISTER_COMPONENT(FusingStepRow);
 
 using enum GameData::SKILL_SHOW_TYPE;
 
@@ -39,4 +41,11 @@ void FusingStep::ShowBonuses(const Character& character, const std::vector<Ref<L
         SetText(names[i], GameData::LocalGameData::GetStatLocale(bonus.m_stat));
         SetText(values[i], "+ " + GetRuneStatString(bonus.m_b_percent, bonus.m_f_value));
     }
+}
+
+void FusingStepRow::ShowSkill(const FusingStep& step, const FusingStep::Character& character) const {
+    m_skill->UpdateView(step.SkillOf(character));
+    SetShown(m_mark, !step.Upgrades());
+    SetShown(m_effect, step.Upgrades());
+    SetText(m_text, step.ChangeText(character, true));
 }

@@ -7,10 +7,11 @@
 
 #include "data/local_game_data.h"
 #include "features/common/skill_text.h"
-#include "platform/scene/ref.h"
+#include "ui/assistant_widget.h"
 #include "ui/texts.h"
 
 class Label;
+class SkillBlock;
 
 struct FusingStep {
     using Character = GameData::JoCharAllyMasterRow;
@@ -34,3 +35,18 @@ struct FusingStep {
 
 // Each other piece, each matching one, and one, three and six matching ones.
 extern const std::array<FusingStep, 5> FUSING_STEPS;
+
+// A row that tells what a step does to the weapon's skill.
+class FusingStepRow : public AssistantWidget {
+public:
+    COMPONENT(FusingStepRow, AssistantWidget);
+
+protected:
+    void ShowSkill(const FusingStep& step, const FusingStep::Character& character) const;
+
+private:
+    Ref<SkillBlock> NODE(m_skill, "grp_skill");
+    Ref<Node> NODE(m_mark, "spr_up");
+    Ref<Node> NODE(m_effect, "grp_effect");
+    Ref<Label> NODE(m_text, "lbl_change");
+};

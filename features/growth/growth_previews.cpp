@@ -1,7 +1,5 @@
 #include "features/growth/growth_previews.h"
 
-#include "features/common/fusing_steps.h"
-#include "features/common/skill_block.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
@@ -41,10 +39,9 @@ void SiAwakenInfoWdgt::UpdateView(bool is_weapon, int index, const GameData::JoC
     m_title->SetColor(step.matches > 0 ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray);
     SetShown(m_weapon, is_weapon);
     SetShown(m_armor, !is_weapon);
-    if (!is_weapon) return step.ShowBonuses(character, m_names, m_values);
-
-    m_skill->UpdateView(step.SkillOf(character));
-    SetShown(m_mark, !step.Upgrades());
-    SetShown(m_effect, step.Upgrades());
-    SetText(m_text, step.ChangeText(character, true));
+    if (is_weapon) {
+        ShowSkill(step, character);
+    } else {
+        step.ShowBonuses(character, m_names, m_values);
+    }
 }

@@ -3,15 +3,8 @@
 
 #include <vector>
 
+#include "features/common/fusing_steps.h"
 #include "features/growth/preview_char.h"
-#include "ui/assistant_widget.h"
-
-class Label;
-class SkillBlock;
-
-namespace GameData {
-struct JoCharAllyMasterRow;
-}
 
 // The names of its six fates; those that are fulfilled are yellow. Its template is wdgt_fate_preview.
 class UpdateMainFatePreview : public AssistantWidget {
@@ -27,9 +20,9 @@ private:
 };
 
 // What one step of fusing does to the weapon's skill, or adds to the armour.
-class SiAwakenInfoWdgt : public AssistantWidget {
+class SiAwakenInfoWdgt : public FusingStepRow {
 public:
-    COMPONENT(SiAwakenInfoWdgt, AssistantWidget);
+    COMPONENT(SiAwakenInfoWdgt, FusingStepRow);
 
     // The steps: each matching piece, each other piece, and one, three and six matching ones.
     void UpdateView(bool is_weapon, int index, const GameData::JoCharAllyMasterRow& character) const;
@@ -37,10 +30,6 @@ public:
 private:
     Ref<Label> NODE(m_title, "lbl_matching");
     Ref<Node> NODE(m_weapon, "grp_weapon");
-    Ref<SkillBlock> NODE(m_skill, "grp_skill");
-    Ref<Node> NODE(m_mark, "spr_up");
-    Ref<Node> NODE(m_effect, "grp_effect");
-    Ref<Label> NODE(m_text, "lbl_change");
     Ref<Node> NODE(m_armor, "grp_armor");
     std::vector<Ref<Label>> NODE(m_names, "lbl_option_*");
     std::vector<Ref<Label>> NODE(m_values, "lbl_option_*/lbl_option");

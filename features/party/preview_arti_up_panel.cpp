@@ -1,7 +1,5 @@
 #include "features/party/preview_arti_up_panel.h"
 
-#include "features/common/fusing_steps.h"
-#include "features/common/skill_block.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
@@ -31,12 +29,8 @@ void ShowTitle(Label& label, const FusingStep& step) {
 
 void SiPreviewWpnWdgt::UpdateData(int index, const JoCharAllyMasterRow& character) {
     const FusingStep& step = FUSING_STEPS.at(index);
-    const SkillLevel skill = step.SkillOf(character);
     ShowTitle(*m_title, step);
-    m_skill->UpdateView(skill);
-    SetShown(m_mark, !step.Upgrades());
-    SetShown(m_effect, step.Upgrades());
-    SetText(m_text, step.ChangeText(character, true));
+    ShowSkill(step, character);
     m_full_text = step.ChangeText(character, false);
 }
 

@@ -5,20 +5,16 @@
 #include <string>
 #include <vector>
 
+#include "features/common/fusing_steps.h"
 #include "ui/assistant_panel.h"
-#include "ui/assistant_widget.h"
 
 class Button;
-class SkillBlock;
 class UICustomWrap;
-namespace GameData {
-struct JoCharAllyMasterRow;
-}
 
 // What a step does to the weapon's skill. Holding the icon tells it in full.
-class SiPreviewWpnWdgt : public AssistantWidget {
+class SiPreviewWpnWdgt : public FusingStepRow {
 public:
-    COMPONENT(SiPreviewWpnWdgt, AssistantWidget);
+    COMPONENT(SiPreviewWpnWdgt, FusingStepRow);
 
     void UpdateData(int index, const GameData::JoCharAllyMasterRow& character);
 
@@ -27,10 +23,6 @@ private:
     HANDLER(OnHoldRelease_hdb_skill_3)();
 
     Ref<Label> NODE(m_title, "lbl_awaken");
-    Ref<SkillBlock> NODE(m_skill, "grp_skill");
-    Ref<Node> NODE(m_mark, "spr_up");
-    Ref<Node> NODE(m_effect, "grp_effect");
-    Ref<Label> NODE(m_text, "lbl_change");
 
     std::string m_full_text;
 };
