@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/numbers.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/hooks.h"
@@ -28,6 +29,16 @@ constexpr UiText INVENTORY_FULL{1682};
 constexpr int CAPACITY = 500;
 constexpr int SAVING_FRAME_RATE = 20;
 constexpr float SAVING_RESOLUTION = 0.4f;
+
+template <class Thing>
+void CountIn(const Thing& more, std::vector<Thing>& earned, auto kind_of) {
+    const auto same = std::ranges::find(earned, kind_of(more), kind_of);
+    if (same == earned.end()) {
+        earned.push_back(more);
+    } else {
+        same->m_n_quantity = WrapAdd(same->m_n_quantity, more.m_n_quantity);
+    }
+}
 
 void SaveEnergy() {
     GlobalApp& app = *GlobalApp::inst();
@@ -97,26 +108,22 @@ void ChainBattle::AddEarnGoods(GameData::ItemCategory category, int amount) {
     if (category == GameData::ItemCategory::P_RUNE) earnRunePoint += amount;
 }
 
+void AddEarned(const ItemInfo& item, std::vector<ItemInfo>& earned) {
+    CountIn(item, earned, [](const ItemInfo& one) { return one.m_rcode; });
+}
+
+void AddEarned(const RuneInfo& rune, std::vector<RuneInfo>& earned) {
+    CountIn(rune, earned, [](const RuneInfo& one) { return std::pair(one.m_n_db_no, one.m_n_socket_position); });
+}
+
 void ChainBattle::AddReward(const ItemInfo& reward) {
-    const auto earned = std::ranges::find(earnRewards, reward.m_rcode, &ItemInfo::m_rcode);
-    if (earned == earnRewards.end()) {
-        earnRewards.push_back(reward);
-    } else {
-        earned->m_n_quantity += reward.m_n_quantity;
-    }
+    AddEarned(reward, earnRewards);
     const auto check = std::ranges::find(m_l_item_check_info, reward.m_rcode, &ItemCountCheck::m_rcode);
     if (check != m_l_item_check_info.end()) check->m_n_remain_count -= reward.m_n_quantity;
 }
 
 void ChainBattle::AddReward(const RuneInfo& reward) {
-    const auto earned = std::ranges::find_if(earnRuneRewards, [&](const RuneInfo& rune) {
-        return rune.m_n_db_no == reward.m_n_db_no && rune.m_n_socket_position == reward.m_n_socket_position;
-    });
-    if (earned == earnRuneRewards.end()) {
-        earnRuneRewards.push_back(reward);
-    } else {
-        earned->m_n_quantity += reward.m_n_quantity;
-    }
+    AddEarned(reward, earnRuneRewards);
 }
 
 std::string ChainBattle::CheckEndOptions() const {

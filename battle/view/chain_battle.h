@@ -23,6 +23,10 @@ struct RuneInfo {
     int m_n_socket_position = 0;
 };
 
+// Adds to what was earned. Equal things are counted together, in the order in which they first came.
+void AddEarned(const ItemInfo& item, std::vector<ItemInfo>& earned);
+void AddEarned(const RuneInfo& rune, std::vector<RuneInfo>& earned);
+
 // A screen reserves a series and sets `active`. The battle manager counts each battle as it opens; the result screen
 // adds what it has earned and asks whether to go on.
 class ChainBattle {

@@ -23,9 +23,7 @@ void GuildAttendRewardPanel::OnEnableProcess() {
 
 void SiGuildAttendRewardWdgt::UpdateView(const GameData::JoGuildInfoRow& level) const {
     const bool is_own = level.m_n_lv == OwnGuild().m_n_level;
-    const int count = static_cast<int>(std::min(level.m_arr_rewards.size(), m_thumbs.size()));
     SetText(m_level, level.m_n_lv);
     m_frame->SetColor(is_own ? ColorPreset::active_guild_reward : ColorPreset::inactive_guild_reward);
-    ShowFirst(m_thumbs, count);
-    for (int i = 0; i < count; ++i) m_thumbs[i]->UpdateViewForItem(level.m_arr_rewards[i]);
+    ShowItems(m_thumbs, level.m_arr_rewards);
 }

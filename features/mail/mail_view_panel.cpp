@@ -31,10 +31,7 @@ void MailViewPanel::UpdateView(const MailInfo& mail) {
     SetShown(m_plain_layout, items.empty());
     SetShown(m_parcel_layout, !items.empty());
     SetText(items.empty() ? m_plain_body : m_parcel_body, mail.GetBody());
-
-    const int shown = static_cast<int>(std::min(items.size(), m_thumbs.size()));
-    ShowFirst(m_thumbs, shown);
-    for (int i = 0; i < shown; ++i) m_thumbs[i]->UpdateViewForItem(items[i]);
+    ShowItems(m_thumbs, items);
 }
 
 void MailViewPanel::OnClick_btn_receive() {

@@ -14,44 +14,20 @@ REGISTER_COMPONENT(ResultRewards);
 
 using GameData::ItemCategory;
 
-namespace {
-
-void Count(std::vector<ItemInfo>& items, const protos::Item& item) {
-    const auto same = std::ranges::find(items, item.item_id, &ItemInfo::m_rcode);
-    if (same == items.end()) {
-        items.emplace_back(item.item_id, item.quantity);
-    } else {
-        same->m_n_quantity = WrapAdd(same->m_n_quantity, item.quantity);
-    }
-}
-
-void Count(std::vector<RuneInfo>& runes, const protos::Rune& rune) {
-    const auto same = std::ranges::find_if(runes, [&](const RuneInfo& line) {
-        return line.m_n_db_no == rune.no && line.m_n_socket_position == rune.sock;
-    });
-    if (same == runes.end()) {
-        runes.push_back({rune.no, 1, rune.sock});
-    } else {
-        ++same->m_n_quantity;
-    }
-}
-
-}  // namespace
-
 Spoils Spoils::Of(const protos::InventoryDelta& drops, bool of_rune_dungeon) {
     Spoils spoils;
     for (const protos::Item& item : drops.item_added) {
-        const ItemCategory category = ItemInfo(item.item_id, item.quantity).m_category;
-        if (category == ItemCategory::GOLD) {
+        const ItemInfo drop(item.item_id, item.quantity);
+        if (drop.m_category == ItemCategory::GOLD) {
             spoils.gold = WrapAdd(spoils.gold, item.quantity);
         } else if (!of_rune_dungeon) {
-            Count(spoils.items, item);
-        } else if (category == ItemCategory::P_RUNE) {
+            AddEarned(drop, spoils.items);
+        } else if (drop.m_category == ItemCategory::P_RUNE) {
             spoils.rune_points = WrapAdd(spoils.rune_points, item.quantity);
         }
     }
     if (of_rune_dungeon) {
-        for (const protos::Rune& rune : drops.rune_added) Count(spoils.runes, rune);
+        for (const protos::Rune& rune : drops.rune_added) AddEarned({rune.no, 1, rune.sock}, spoils.runes);
     }
     return spoils;
 }
@@ -66,9 +42,7 @@ void Spoils::AddTo(ChainBattle& chain) const {
 }
 
 void ResultRewards::UpdateView(const Spoils& spoils, DungeonPointInfo points) const {
-    ShowFirst(m_item_places, static_cast<int>(spoils.items.size()));
-    for (size_t i = 0; i < std::min(spoils.items.size(), m_items.size()); ++i)
-        m_items[i]->UpdateViewForItem(spoils.items[i]);
+    ShowItems(m_items, spoils.items);
     ShowFirst(m_rune_places, static_cast<int>(spoils.runes.size()));
     for (size_t i = 0; i < std::min(spoils.runes.size(), m_runes.size()); ++i) {
         const RuneInfo& rune = spoils.runes[i];

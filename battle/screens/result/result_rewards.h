@@ -34,7 +34,6 @@ public:
 private:
     void ShowGoods(const Spoils& spoils, DungeonPointInfo points) const;
 
-    std::vector<Ref<Node>> NODE(m_item_places, "grp_item/dummy_thumb_*");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_items, "grp_item/dummy_thumb_*");
     std::vector<Ref<Node>> NODE(m_rune_places, "dummy_thumb_rune_*");
     std::vector<Ref<ThumbRuneWdgt>> NODE(m_runes, "dummy_thumb_rune_*");
