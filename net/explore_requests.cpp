@@ -27,12 +27,9 @@ void AnnounceReturn(const ExploreSlots::Slot& slot) {
     if (LocalData().m_b_not_push_explore) return;
     const int area = (slot.explore_id - 1) / MAX_EXPLORE_STAGE_NUM + 1;
     const int number = (slot.explore_id - 1) % MAX_EXPLORE_STAGE_NUM + 1;
-    Kiln::NotificationMgr::inst()->ReserveOnce(
-        NotificationOf(slot.party_id), WrapSub(SecondsOf(slot.finish_at), SecondsOf(slot.start_at)),
-        LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE),
-        Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number),
-        /*b_allow_night=*/!LocalData().m_b_not_push_remote_night, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
-        /*b_force_night=*/false);
+    LocalData().Remind(NotificationOf(slot.party_id), WrapSub(SecondsOf(slot.finish_at), SecondsOf(slot.start_at)),
+                       LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE),
+                       Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number));
 }
 
 }  // namespace

@@ -102,14 +102,18 @@ void LocalSaveData::RemoveDifficultyOpen(GameData::DataDungeonType type, int sch
     std::erase(m_l_difficulty_open, DifficultyOpenData{.m_type = type, .m_n_schedule_id = schedule_id});
 }
 
+void LocalSaveData::Remind(int id, int seconds, std::string_view title, std::string_view body) const {
+    Kiln::NotificationMgr::inst()->ReserveOnce(id, seconds, title, body, /*b_allow_night=*/!m_b_not_push_remote_night,
+                                               /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
+                                               /*b_force_night=*/false);
+}
+
 void LocalSaveData::ReserveTicketLocalPush(LocalPushType type, bool b_force_cancel) const {
     const Ref<Kiln::NotificationMgr> notifications = Kiln::NotificationMgr::inst();
     if (b_force_cancel) return notifications->CancelNotification(NumberOf(type));
     if (type != LocalPushType::ARENA_TICKET || m_b_not_push_arena) return;
     const int seconds = Player().m_arena_ticket.GetFullChargeTime();
     if (seconds <= 0) return notifications->CancelNotification(NumberOf(type));
-    notifications->ReserveOnce(NumberOf(type), seconds, LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_TITLE),
-                               LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY),
-                               /*b_allow_night=*/!m_b_not_push_remote_night,
-                               /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true, /*b_force_night=*/false);
+    Remind(NumberOf(type), seconds, LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_TITLE),
+           LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY));
 }

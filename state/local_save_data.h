@@ -80,6 +80,8 @@ struct LocalSaveData {
     void AddDifficultyOpen(GameData::DataDungeonType type, int schedule_id);
     void RemoveDifficultyOpen(GameData::DataDungeonType type, int schedule_id);
 
+    // Reserves a notification, which the player may have barred at night.
+    void Remind(int id, int seconds, std::string_view title, std::string_view body) const;
     // Sets the reminder for when the arena tickets are full, or withdraws any reminder.
     void ReserveTicketLocalPush(LocalPushType type, bool b_force_cancel = false) const;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/native/notification_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/chain_buy_count_panel.h"
@@ -24,7 +23,6 @@ constexpr UiText STACK_TITLE{2744};
 constexpr UiText STACK_IS_FULL{2756};
 constexpr UiText ROSTER_TITLE{2623};
 constexpr UiText ROSTER_IS_FULL{2749};
-constexpr UiText BOUGHT{1544};
 constexpr UiText REMINDER_TITLE{131};
 constexpr UiText REMINDER{132};
 
@@ -107,11 +105,8 @@ void LimitShopPanel::ShowOffers() const {
 }
 
 void LimitShopPanel::RemindOfRefresh() const {
-    if (SecondsLeft() <= 0) return;
-    Kiln::NotificationMgr::inst()->ReserveOnce(
-        NumberOf(LocalPushType::LIMIT_SHOP), static_cast<int>(SecondsLeft()), REMINDER_TITLE(), REMINDER(),
-        /*b_allow_night=*/!LocalData().m_b_not_push_remote_night, /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
-        /*b_force_night=*/false);
+    const auto seconds = static_cast<int>(SecondsLeft());
+    if (seconds > 0) LocalData().Remind(NumberOf(LocalPushType::LIMIT_SHOP), seconds, REMINDER_TITLE(), REMINDER());
 }
 
 Routine LimitShopPanel::CoPurchase(int slot) {
@@ -133,7 +128,7 @@ Routine LimitShopPanel::CoPurchase(int slot) {
     if (!bought || !Offers()) co_return;
     ++Offers()->products.at(slot).bought;
     ShowOffers();
-    Dialog::Tell(BOUGHT);
+    Dialog::Tell(PURCHASED);
     Kiln::SoundMgr::inst()->PlayEfx(PURCHASE_SOUND);
 }
 
