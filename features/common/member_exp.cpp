@@ -6,9 +6,6 @@
 #include "data/local_game_data.h"
 #include "features/common/exp_bar.h"
 #include "platform/controls/slider.h"
-#include "ui/color_preset.h"
-#include "ui/game_colors.h"
-#include "ui/game_texts.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(MemberExp);
@@ -25,7 +22,7 @@ void MemberExp::UpdateView(const ExpGain& gain) {
     m_motion.Kill();
     m_gain = gain;
     m_max_level = Tables().GetCharMaxLvRow(gain.star).char_max_lv;
-    ShowLevel(std::min(gain.level, m_max_level));
+    ShowLevel(std::min(gain.level, m_max_level), m_max_level);
     m_bar->SetValue(ShareOf(gain.level, gain.exp));
 }
 
@@ -37,20 +34,11 @@ void MemberExp::PlayExpMotion(Ref<Node> level_up_mark) {
         return;
     }
     m_motion = ExpBar::Wrap(*m_bar, share, [this, level_up_mark] {
-        ShowLevel(m_gain.level_after);
+        ShowLevel(m_gain.level_after, m_max_level);
         SetShown(level_up_mark, true);
     });
 }
 
 float MemberExp::ShareOf(int level, int exp) const {
     return level >= m_max_level ? 1 : ExpBar::ShareOf(level, exp, m_gain.rarity);
-}
-
-void MemberExp::ShowLevel(int level) const {
-    const bool is_highest = level >= m_max_level;
-    SetText(m_level_word, is_highest ? MAX_LEVEL_PREFIX : LEVEL_PREFIX);
-    m_level_word->SetColor(is_highest ? ColorPreset::font_yellow : ColorPreset::font_white);
-    SetText(m_own_level, level);
-    SetText(m_level_limit, m_max_level);
-    UpdateColorCountLabelLess(*m_own_level, level, m_max_level, m_level_bar);
 }

@@ -4,11 +4,10 @@
 #include <span>
 
 #include "data/enums.h"
+#include "features/common/level_count.h"
 #include "platform/tween/tween.h"
 #include "protocol/deltas.h"
-#include "ui/assistant_widget.h"
 
-class Label;
 class ProgressBar;
 
 // Where a character stood before a battle or an expedition, and where it stands after it.
@@ -25,9 +24,9 @@ struct ExpGain {
 };
 
 // Shows the state before, and moves on to the one after when it is told to.
-class MemberExp : public AssistantWidget {
+class MemberExp : public LevelCount {
 public:
-    COMPONENT(MemberExp, AssistantWidget);
+    COMPONENT(MemberExp, LevelCount);
 
     void UpdateView(const ExpGain& gain);
     // However many levels were gained, the bar fills once; then the node is shown.
@@ -37,13 +36,8 @@ public:
 private:
     void OnDisableProcess() override { m_motion.Kill(); }
     float ShareOf(int level, int exp) const;
-    void ShowLevel(int level) const;
 
     Ref<ProgressBar> NODE(m_bar, "prg_current_exp");
-    Ref<Label> NODE(m_level_word, "lbl_lv_text");
-    Ref<Label> NODE(m_level_bar, "lbl_lv");
-    Ref<Label> NODE(m_own_level, "lbl_own");
-    Ref<Label> NODE(m_level_limit, "lbl_max");
 
     ExpGain m_gain;
     int m_max_level = 0;

@@ -4,6 +4,7 @@
 #include "features/common/char_summary.h"
 #include "features/common/exp_bar.h"
 #include "features/common/level_cap.h"
+#include "features/common/level_count.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
 #include "features/party/details_gear_summary.h"
@@ -13,7 +14,6 @@
 #include "features/party/team_edit_panel.h"
 #include "platform/controls/slider.h"
 #include "platform/tween/node_tween.h"
-#include "ui/color_preset.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
@@ -57,18 +57,9 @@ void DetailsMainPane::UpdateViewDetailStat() const {
     m_rarity->SetColor(GetRarityColorPreset(character.m_rarity));
     UpdateStarSprite(*m_stars, character.m_rarity, character.m_n_star);
     UpdateClassSprite(*m_class, character.m_class_type);
-    UpdateLevel();
-}
-
-void DetailsMainPane::UpdateLevel() const {
-    const int level = m_char_info->m_n_level;
-    const bool is_highest = IsAtMaxLevel(*m_char_info);
-    SetText(m_level_word, is_highest ? MAX_LEVEL_PREFIX : LEVEL_PREFIX);
-    m_level_word->SetColor(is_highest ? ColorPreset::font_yellow : ColorPreset::font_white);
-    SetText(m_level, level);
-    SetText(m_max_level, MaxLevelOf(*m_char_info));
-    UpdateColorCountLabelLess(*m_level, level, MaxLevelOf(*m_char_info), m_level_bar);
-    m_exp->SetValue(is_highest ? 0 : ExpBar::ShareOf(level, m_char_info->m_n_exp, m_char_info->m_rarity));
+    m_level->ShowLevel(character.m_n_level, MaxLevelOf(character));
+    m_exp->SetValue(
+        IsAtMaxLevel(character) ? 0 : ExpBar::ShareOf(character.m_n_level, character.m_n_exp, character.m_rarity));
 }
 
 void DetailsMainPane::OnBtnLevelUp() const {

@@ -5,6 +5,7 @@
 
 class CharFacts;
 class GearSummary;
+class LevelCount;
 class ProgressBar;
 class SkinPane;
 class Toggle;
@@ -38,7 +39,6 @@ private:
     HANDLER(OnClick_btn_close)();
 
     void UpdateViewDetailStat() const;
-    void UpdateLevel() const;
     void OnBtnLevelUp() const;
     void OnBtnStarUp() const;
     Routine CoChangeObject(bool to_skins);
@@ -47,10 +47,7 @@ private:
     Ref<Label> NODE(m_rarity, "lbl_rarity");
     Ref<Sprite> NODE(m_stars, "spr_star");
     Ref<Sprite> NODE(m_class, "spr_class");
-    Ref<Label> NODE(m_level_word, "lbl_lv_text");
-    Ref<Label> NODE(m_level, "grp_char_exp/lbl_own");
-    Ref<Label> NODE(m_level_bar, "grp_char_exp/lbl_lv");
-    Ref<Label> NODE(m_max_level, "grp_char_exp/lbl_max");
+    Ref<LevelCount> NODE(m_level, "grp_char_exp");
     Ref<ProgressBar> NODE(m_exp, "prg_current_exp");
     Ref<CharFacts> NODE(m_facts, "grp_facts");
     Ref<UpdateMainSkillPreview> NODE(m_skills, "grp_skill_info");
