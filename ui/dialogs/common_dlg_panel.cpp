@@ -9,7 +9,7 @@
 #include "platform/widgets/stack.h"
 #include "state/game_states.h"
 #include "ui/count_chooser.h"
-#include "ui/currency.h"
+#include "ui/dialogs/answer_buttons.h"
 #include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
@@ -57,7 +57,7 @@ void CommonDlgPanel::ShowDialog(const DialogParam& param) {
     ShowText(m_warning, param.warning);
     ShowText(m_offer, param.offer);
     for (Node* icon : m_icons->Children()) icon->SetActive(icon->Name() == IconOf(param.icon));
-    ShowButtons();
+    m_foot->UpdateView(m_param);
 
     // A timer also runs once when it is added.
     m_seconds_shown = -1;
@@ -68,7 +68,7 @@ void CommonDlgPanel::ShowDialog(const DialogParam& param) {
 }
 
 void CommonDlgPanel::OnClickBack() {
-    m_yes_no_buttons->IsActiveSelf() ? OnClick_btn_cancel() : OnClick_btn_confirm();
+    m_foot->OffersNo() ? OnClick_btn_cancel() : OnClick_btn_confirm();
 }
 
 // The action is a copy, since closing may bring up a dialog below, with its own record.
@@ -102,18 +102,7 @@ void CommonDlgPanel::FitWindow(float message_end) const {
     m_window->SetHeight(height);
     m_window->GetNode().SetLocalPosition(Vec3(0, height / 2, 0));
     m_more->GetNode().SetLocalPosition(Vec3(0, -message_end - GAP, 0));
-    m_foot->SetLocalPosition(Vec3(0, -height, 0));
-}
-
-void CommonDlgPanel::ShowButtons() {
-    const bool has_price = m_param.buttons == BTN_TYPE::COST_YES_NO;
-    SetShown(m_ok_buttons, m_param.buttons == BTN_TYPE::OK);
-    SetShown(m_yes_no_buttons, m_param.buttons != BTN_TYPE::OK && m_param.buttons != BTN_TYPE::SETTING);
-    SetShown(m_price, has_price);
-    if (!has_price) return;
-    SetText(m_cost, m_param.cost);
-    SetCurrenyLabelColor(*m_cost, m_param.cost_type);
-    SetCurrencyIcon(*m_cost_icon, m_param.cost_type);
+    m_foot->GetNode().SetLocalPosition(Vec3(0, -height, 0));
 }
 
 void CommonDlgPanel::AutoOk() {
@@ -141,7 +130,6 @@ void CommonDlg1Panel::ShowDialog(const DialogParam& param) {
     const bool counts = param.buttons == BTN_TYPE::COUNT;
     SetShown(m_count, counts);
     if (counts) m_count->Open(param.max_count, param.max_count);
-    SetShown(m_setting_buttons, param.buttons == BTN_TYPE::SETTING);
     SetShown(m_terms, param.act_terms != nullptr);
     if (param.act_terms) SetText(m_terms_caption, TERMS_LINK);
     CommonDlgPanel::ShowDialog(param);

@@ -5,6 +5,7 @@
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
 
+class AnswerButtons;
 class CountChooser;
 class ScrollView;
 class Stack;
@@ -33,7 +34,6 @@ private:
     void OnEnableProcess() override;
     void OnDisableProcess() override;
 
-    void ShowButtons();
     void AutoOk();
     void UpdateRemainTime();
     void StopTimers() const;
@@ -45,16 +45,11 @@ private:
     Ref<Widget> NODE(m_window, "wdgt_center_center");
     // What follows the message, and what stands on the lower edge.
     Ref<Stack> NODE(m_more, "grp_more");
-    Ref<Node> NODE(m_foot, "grp_foot");
+    Ref<AnswerButtons> NODE(m_foot, "grp_foot");
     Ref<Label> NODE(m_title, "lbl_title");
     Ref<Node> NODE(m_icons, "grp_icons");
     Ref<Label> NODE(m_warning, "lbl_warning");
     Ref<Label> NODE(m_offer, "lbl_offer");
-    Ref<Node> NODE(m_ok_buttons, "grp_btn_1");
-    Ref<Node> NODE(m_yes_no_buttons, "grp_btn_2");
-    Ref<Node> NODE(m_price, "grp_cost");
-    Ref<Label> NODE(m_cost, "lbl_cost");
-    Ref<Sprite> NODE(m_cost_icon, "spr_cost");
 
     ViewTimer m_auto_ok{1, {this, &CommonDlgPanel::AutoOk}};
     ViewTimer m_countdown{1, {this, &CommonDlgPanel::UpdateRemainTime}};
@@ -78,7 +73,6 @@ private:
 
     Ref<Label> NODE(m_message, "lbl_desc");
     Ref<CountChooser> NODE(m_count, "grp_count");
-    Ref<Node> NODE(m_setting_buttons, "grp_btn_3");
     Ref<Node> NODE(m_terms, "btn_terms");
     Ref<Label> NODE(m_terms_caption, "btn_terms/lbl_sub");
 };

@@ -4,7 +4,7 @@
 #include "net/account_requests.h"
 #include "platform/controls/text_input.h"
 #include "state/remote_save_data.h"
-#include "ui/currency.h"
+#include "ui/dialogs/answer_buttons.h"
 #include "ui/dialogs/nickname_rules.h"
 #include "ui/screen.h"
 
@@ -107,13 +107,7 @@ void CommonTextinputPanel::UpdateView(PopupType type, DialogParam param) {
     m_input->limit = MAX_INPUT_CHAR;
     m_input->SetPlaceholder({});
 
-    const bool has_price = m_param.buttons == BTN_TYPE::COST_YES_NO;
-    SetShown(m_ok_buttons, m_param.buttons == BTN_TYPE::OK);
-    SetShown(m_yes_no_buttons, has_price || m_param.buttons == BTN_TYPE::YES_NO);
-    SetShown(m_price, has_price);
-    SetText(m_cost, m_param.cost);
-    SetCurrenyLabelColor(*m_cost, m_param.cost_type);
-    SetCurrencyIcon(*m_cost_icon, m_param.cost_type);
+    m_buttons->UpdateView(m_param);
 }
 
 void CommonTextinputPanel::OnEnableProcess() {

@@ -4,6 +4,7 @@
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
 
+class AnswerButtons;
 class TextInput;
 
 // Asks for a new nickname, a comment, or a phrase that confirms a grave step. Its outcome is 1 after a yes that passed
@@ -42,11 +43,7 @@ private:
     Ref<Node> NODE(m_exit_icon, "grp_exit");
     Ref<Node> NODE(m_short_group, "grp_textinput");
     Ref<Node> NODE(m_long_group, "grp_char_gp");
-    Ref<Node> NODE(m_ok_buttons, "grp_btn_1");
-    Ref<Node> NODE(m_yes_no_buttons, "grp_btn_2");
-    Ref<Node> NODE(m_price, "grp_cost");
-    Ref<Label> NODE(m_cost, "lbl_cost");
-    Ref<Sprite> NODE(m_cost_icon, "spr_cost");
+    Ref<AnswerButtons> NODE(m_buttons, "grp_foot");
 
     PopupType m_cur_popup_type = PopupType::NONE;
     DialogParam m_param;
