@@ -35,8 +35,7 @@ void InventoryPanel::UpdateView(ContentsType content) {
     for (const Ref<InventoryPage> page : {m_items, m_artifacts, m_runes}) SetShown(page, page == m_page);
 
     // A tween of a hidden page would never end.
-    m_l_basic_tween = m_page->GetNode().GetAllBelow<NodeTween>();
-    std::erase_if(m_l_basic_tween, [](const NodeTween* tween) { return tween->group != BASIC_TWEEN_GROUP; });
+    m_l_basic_tween = NodeTween::InGroupBelow(m_page->GetNode(), BASIC_TWEEN_GROUP);
 }
 
 void InventoryPanel::OnEnableProcess() {

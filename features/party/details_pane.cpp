@@ -7,9 +7,7 @@
 REGISTER_COMPONENT(DetailsPane);
 
 std::vector<Ref<NodeTween>> DetailsPane::Tweens() const {
-    std::vector<Ref<NodeTween>> tweens = GetNode().GetAllBelow<NodeTween>();
-    std::erase_if(tweens, [](const NodeTween* tween) { return tween->group != AssistantPanel::BASIC_TWEEN_GROUP; });
-    return tweens;
+    return NodeTween::InGroupBelow(GetNode(), AssistantPanel::BASIC_TWEEN_GROUP);
 }
 
 TeamEditPanel& DetailsPane::Details() {

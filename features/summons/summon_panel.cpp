@@ -56,10 +56,8 @@ void SummonPanel::SetPane(SummonPane& pane) {
     m_pane = pane;
     pane.OnEnter();
     m_reveal->opens_details = true;
-    m_l_basic_tween = NodeTween::InGroup(*m_char_pack, BASIC_TWEEN_GROUP);
-    for (const Ref<NodeTween> tween : pane.GetNode().GetAllBelow<NodeTween>()) {
-        if (tween->group == BASIC_TWEEN_GROUP) m_l_basic_tween.push_back(tween);
-    }
+    m_l_basic_tween = NodeTween::InGroupBelow(pane.GetNode(), BASIC_TWEEN_GROUP);
+    std::ranges::copy(NodeTween::InGroup(*m_char_pack, BASIC_TWEEN_GROUP), std::back_inserter(m_l_basic_tween));
     SoundMgr::inst()->PreSpawnBgmSound(SUMMON_MUSIC);
 }
 

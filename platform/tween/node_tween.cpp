@@ -20,12 +20,19 @@ namespace {
 // Frame times never add up to a duration exactly, so a share this near to an end counts as there.
 constexpr float TOLERANCE = 1e-4f;
 
+std::vector<Ref<NodeTween>> Those(std::vector<Ref<NodeTween>> tweens, int group) {
+    std::erase_if(tweens, [&](Ref<NodeTween> tween) { return tween->group != group; });
+    return tweens;
+}
+
 }  // namespace
 
 std::vector<Ref<NodeTween>> NodeTween::InGroup(const Node& node, int group) {
-    std::vector<Ref<NodeTween>> tweens = node.GetAll<NodeTween>();
-    std::erase_if(tweens, [&](Ref<NodeTween> tween) { return tween->group != group; });
-    return tweens;
+    return Those(node.GetAll<NodeTween>(), group);
+}
+
+std::vector<Ref<NodeTween>> NodeTween::InGroupBelow(const Node& node, int group) {
+    return Those(node.GetAllBelow<NodeTween>(), group);
 }
 
 void NodeTween::Play(bool forward) {

@@ -19,8 +19,9 @@ class NodeTween : public Component {
 public:
     COMPONENT(NodeTween, Component);
 
-    // The tweens of a group on one node.
+    // The tweens of a group on one node, and those on it and below it.
     static std::vector<Ref<NodeTween>> InGroup(const Node& node, int group);
+    static std::vector<Ref<NodeTween>> InGroupBelow(const Node& node, int group);
 
     // Each goes on from where the value is. From standstill the delay comes first.
     void PlayForward() { Play(true); }
