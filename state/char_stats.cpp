@@ -64,19 +64,6 @@ void AddArmorPieces(CharInfo& character) {
     }
 }
 
-void Merge(const std::vector<Delta>& deltas, std::vector<Delta>& sums) {
-    for (const Delta& delta : deltas) {
-        const auto sum = std::ranges::find_if(sums, [&](const Delta& other) {
-            return other.m_stat == delta.m_stat && other.m_b_percent == delta.m_b_percent;
-        });
-        if (sum == sums.end()) {
-            sums.push_back(delta);
-        } else {
-            sum->m_f_value += delta.m_f_value;
-        }
-    }
-}
-
 int MainStatAmount(const CharInfo& character, const Own::Rune& rune) {
     const Stat stat = rune.m_main_stat;
     const float value = rune.m_f_main_stat_value;
@@ -165,6 +152,19 @@ int CharBattleScore(const CharInfo& character) {
     });
 }
 
+void AddDeltas(const std::vector<Delta>& deltas, std::vector<Delta>& sums) {
+    for (const Delta& delta : deltas) {
+        const auto sum = std::ranges::find_if(sums, [&](const Delta& other) {
+            return other.m_stat == delta.m_stat && other.m_b_percent == delta.m_b_percent;
+        });
+        if (sum == sums.end()) {
+            sums.push_back(delta);
+        } else {
+            sum->m_f_value += delta.m_f_value;
+        }
+    }
+}
+
 std::vector<Delta> GetArtifactDelta(const CharInfo& character) {
     std::vector<Delta> sums;
     const JoCharArtifactArmorStatRow* row = Tables().GetArtiArmorStatRow(character.m_class_type, character.m_rarity);
@@ -174,10 +174,10 @@ std::vector<Delta> GetArtifactDelta(const CharInfo& character) {
         if (piece == 0) continue;
         const bool is_match = piece == character.m_n_db_id;
         matches += is_match;
-        Merge(is_match ? row->m_l_delta_match : row->m_l_delta_miss_match, sums);
+        AddDeltas(is_match ? row->m_l_delta_match : row->m_l_delta_miss_match, sums);
     }
-    if (matches >= 1) Merge(row->m_l_delta_match_set_1, sums);
-    if (matches >= 3) Merge(row->m_l_delta_match_set_3, sums);
-    if (matches >= 6) Merge(row->m_l_delta_match_set_6, sums);
+    if (matches >= 1) AddDeltas(row->m_l_delta_match_set_1, sums);
+    if (matches >= 3) AddDeltas(row->m_l_delta_match_set_3, sums);
+    if (matches >= 6) AddDeltas(row->m_l_delta_match_set_6, sums);
     return sums;
 }

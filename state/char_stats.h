@@ -18,5 +18,7 @@ void SetCharStatData(CharInfo& character);
 
 // The score of the total stats as they stand.
 int CharBattleScore(const CharInfo& character);
+// Adds each to the sum of its stat and form.
+void AddDeltas(const std::vector<GameData::Delta>& deltas, std::vector<GameData::Delta>& sums);
 // What the pieces in the armour give, summed for each stat and form.
 std::vector<GameData::Delta> GetArtifactDelta(const CharInfo& character);

@@ -18,3 +18,8 @@ GameStates::Dungeon& GameStates::DungeonOf(GAME_STATE_TYPE state) {
     if (state == GAME_STATE_TYPE::EventState) return event;
     return world;
 }
+
+const GameStates::Dungeon* GameStates::CurrentDungeon() {
+    using enum GAME_STATE_TYPE;
+    return CurState == WorldState || CurState == RuneState || CurState == EventState ? &DungeonOf(CurState) : nullptr;
+}

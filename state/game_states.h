@@ -66,6 +66,8 @@ struct GameStates {
 
     // The record of RuneState or EventState; for any other state, the world's.
     Dungeon& DungeonOf(GAME_STATE_TYPE state);
+    // The record of the present state, if that shows a chapter map.
+    const Dungeon* CurrentDungeon();
     bool IsTutorialPlaying() const { return playing_tutorial.has_value(); }
     bool IsLoginTutorialPlaying() const { return playing_tutorial == GameData::TutorialType::LOGIN; }
 

@@ -63,10 +63,8 @@ std::optional<StageEnemy> RequireStageEnemy(int stage_id, int char_no) {
 }
 
 const GameData::JoChapterStageRow* StageBeingEntered() {
-    using enum GAME_STATE_TYPE;
-    GameStates& states = GameStates::Get();
-    if (states.CurState != WorldState && states.CurState != RuneState && states.CurState != EventState) return nullptr;
-    return Tables().GetChapterStageData(states.DungeonOf(states.CurState).m_n_current_stage_id);
+    const GameStates::Dungeon* dungeon = GameStates::Get().CurrentDungeon();
+    return dungeon ? Tables().GetChapterStageData(dungeon->m_n_current_stage_id) : nullptr;
 }
 
 PartyInfo& EnemyPartyOfStage(int stage_id) {

@@ -42,6 +42,10 @@ void SetSpriteAutoDecide(Sprite& sprite, const JoSkillDataRow* skill) {
     SetAtlasToSprite(sprite, skill ? skill->atlas_name : "", skill ? skill->spr_name : "");
 }
 
+void SetSpriteAutoDecide(Sprite& sprite, const JoAlteredStatusRow* status) {
+    SetAtlasToSprite(sprite, status ? status->atlas_name : "", status ? status->spr_name : "");
+}
+
 void SetAtlasToSpriteForChar(Sprite& sprite, SpriteType type, int char_id, int skin_id) {
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
     SetAtlasToSprite(sprite, row ? row->GetAtlasName(type, skin_id) : "", row ? row->GetSpriteName(type, skin_id) : "");

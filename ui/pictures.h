@@ -25,6 +25,7 @@ void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string s
 // The picture of a row; nothing for none.
 void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoItemInfoRow* item);
 void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoSkillDataRow* skill);
+void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoAlteredStatusRow* status);
 void SetAtlasToSpriteForChar(Sprite& sprite, GameData::SpriteType type, int char_id, int skin_id = 0);
 void SetAtlasToSpriteForCharAsync(Sprite& sprite, GameData::SpriteType type, int char_id, int skin_id,
                                   Kiln::PanelBase& panel);

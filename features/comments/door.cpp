@@ -21,12 +21,10 @@ Routine FetchAndShow(std::string subject_id, std::string title) {
 
 // "3-7" for the stage that is being entered.
 std::string NumberOfCurrentStage() {
-    using enum GAME_STATE_TYPE;
-    GameStates& states = GameStates::Get();
-    if (states.CurState != WorldState && states.CurState != RuneState && states.CurState != EventState) return "0-1";
-    const GameStates::Dungeon& dungeon = states.DungeonOf(states.CurState);
-    const auto* chapter = Tables().GetChapterMasterData(dungeon.m_n_current_chapter_id);
-    return Text::Fill("{0}-{1}", chapter ? Chapters::ShownNumber(*chapter) : 0, dungeon.m_n_current_stage_index + 1);
+    const GameStates::Dungeon* dungeon = GameStates::Get().CurrentDungeon();
+    if (!dungeon) return "0-1";
+    const auto* chapter = Tables().GetChapterMasterData(dungeon->m_n_current_chapter_id);
+    return Text::Fill("{0}-{1}", chapter ? Chapters::ShownNumber(*chapter) : 0, dungeon->m_n_current_stage_index + 1);
 }
 
 }  // namespace

@@ -34,6 +34,14 @@ Color MatchColor(int piece, int wearer_no) {
     return piece == wearer_no ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_gray;
 }
 
+std::vector<int> PiecesAsShown(const CharInfo& character, ArtifactType type) {
+    std::vector<int> pieces;
+    for (const int slot : character.ArtifactSlotOrder(type))
+        pieces.push_back(character.GetArtifactByType(type).m_l_slots[slot]);
+    pieces.resize(Own::Artifact::SLOT_COUNT);
+    return pieces;
+}
+
 bool ShowArtifact(Sprite& picture, Label& name, int char_no, ArtifactType type) {
     const bool exists = HasArtifact(char_no, type);
     SetShown(&picture, exists);

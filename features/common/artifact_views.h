@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "data/enums.h"
 #include "ui/assistant_widget.h"
@@ -14,6 +15,9 @@ inline constexpr int MAX_ARTIFACT_STAR = 6;
 GameData::ItemCategory PieceCategory(GameData::ArtifactType type);
 // The colour that tells whether a piece matches its wearer. Both are named by a character's number.
 Color MatchColor(int piece, int wearer_no);
+
+// The pieces in a character's artifact, in the order in which screens show its slots; 0 is an empty one.
+std::vector<int> PiecesAsShown(const CharInfo& character, GameData::ArtifactType type);
 
 // Shows the picture and the name of a character's artifact. Hides both, and says false, when it has none of its own.
 bool ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);

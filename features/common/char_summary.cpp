@@ -53,12 +53,10 @@ void UpdateMainSkillPreview::UpdateView(const CharInfo& character) {
 
 void ArtifactBox::UpdateView(const CharInfo& character, ArtifactType type) {
     const int char_id = character.m_n_db_id;
-    const std::vector<int>& slots = character.GetArtifactByType(type).m_l_slots;
-    const std::vector<int> order = character.ArtifactSlotOrder(type);
+    const std::vector<int> pieces = PiecesAsShown(character, type);
     for (size_t i = 0; i < m_pieces.size(); ++i) {
-        const int piece = i < order.size() && order[i] < std::ssize(slots) ? slots[order[i]] : 0;
-        SetShown(m_pieces[i], piece != 0);
-        m_pieces[i]->SetColor(piece == char_id ? m_match_color : m_mismatch_color);
+        SetShown(m_pieces[i], pieces.at(i) != 0);
+        m_pieces[i]->SetColor(pieces.at(i) == char_id ? m_match_color : m_mismatch_color);
     }
 
     const bool exists = ShowArtifact(*m_picture, *m_name, char_id, type);

@@ -5,6 +5,7 @@
 
 #include "base/sort.h"
 #include "features/common/artifact_views.h"
+#include "state/char_stats.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -68,16 +69,7 @@ std::vector<Delta> ArmorGain(const CharInfo& character, bool matches, int match_
     if (!row) return {};
     if (!matches) return row->m_l_delta_miss_match;
     std::vector<Delta> gains = row->m_l_delta_match;
-    for (const Delta& bonus : SetBonus(*row, match_count)) {
-        const auto same = std::ranges::find_if(gains, [&](const Delta& gain) {
-            return gain.m_stat == bonus.m_stat && gain.m_b_percent == bonus.m_b_percent;
-        });
-        if (same == gains.end()) {
-            gains.push_back(bonus);
-        } else {
-            same->m_f_value += bonus.m_f_value;
-        }
-    }
+    AddDeltas(SetBonus(*row, match_count), gains);
     return gains;
 }
 

@@ -51,12 +51,9 @@ void SiInvenEquipWdgt::ShowRunes() {
 }
 
 void SiInvenEquipWdgt::ShowPieces() {
-    const std::vector<int>& slots = m_character->GetArtifactByType(*m_artifact).m_l_slots;
-    const std::vector<int> order = m_character->ArtifactSlotOrder(*m_artifact);
-    for (size_t place = 0; place < m_pieces.size(); ++place) {
-        const int piece = place < order.size() ? slots.at(order[place]) : 0;
-        m_pieces[place]->UpdateView(*m_artifact, piece, m_character->m_n_db_id);
-    }
+    const std::vector<int> pieces = PiecesAsShown(*m_character, *m_artifact);
+    for (size_t place = 0; place < m_pieces.size(); ++place)
+        m_pieces[place]->UpdateView(*m_artifact, pieces.at(place), m_character->m_n_db_id);
 }
 
 void SiInvenEquipWdgt::OnClick_btn_char() {

@@ -74,11 +74,9 @@ void ArtifactPane::ShowPieces() {
     m_count_mark->SetSpriteName(IsWeapon() ? "details_weapon" : "details_armor");
     UpdateColorArtiAwaken(*m_count, artifact.m_n_match_count, artifact.m_n_non_match_count);
 
-    const std::vector<int> order = m_character->ArtifactSlotOrder(m_type);
-    for (size_t place = 0; place < m_pieces.size(); ++place) {
-        const int piece = place < order.size() ? artifact.m_l_slots.at(order[place]) : 0;
-        m_pieces[place]->UpdateView(m_type, piece, m_character->m_n_db_id);
-    }
+    const std::vector<int> pieces = PiecesAsShown(*m_character, m_type);
+    for (size_t place = 0; place < m_pieces.size(); ++place)
+        m_pieces[place]->UpdateView(m_type, pieces.at(place), m_character->m_n_db_id);
 }
 
 std::function<void()> ArtifactPane::Redrawing() {

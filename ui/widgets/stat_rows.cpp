@@ -64,8 +64,7 @@ void SiStatusIconWdgt::UpdateView(BattleEngine::AlteredStatusType status, int tu
     m_status = status;
     m_turns = turns;
     SetText(m_count, TurnsText(turns));
-    if (const auto* row = Tables().GetAlteredStatusData(status))
-        SetAtlasToSprite(*m_icon, row->atlas_name, row->spr_name);
+    SetSpriteAutoDecide(*m_icon, Tables().GetAlteredStatusData(status));
 }
 
 void SiStatusIconWdgt::OnHoldPress_hdb_icon() {

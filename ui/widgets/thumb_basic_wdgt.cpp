@@ -118,8 +118,7 @@ void ThumbBasicWdgt::UpdateViewForRaidBoss(int boss_id, int level) {
 void ThumbBasicWdgt::UpdateViewForAlteredStatus(BattleEngine::AlteredStatusType status, int turns) {
     Clear(Rarity::NONE);
     SetShown(m_frame, false);
-    if (const auto* row = Tables().GetAlteredStatusData(status))
-        SetAtlasToSprite(*m_picture, row->atlas_name, row->spr_name);
+    SetSpriteAutoDecide(*m_picture, Tables().GetAlteredStatusData(status));
     ShowText(m_quantity, TurnsText(turns));
 }
 
