@@ -20,32 +20,27 @@ bool IsWrittenWithoutBlanks(char32_t code) {
            (code >= 0xFF00 && code <= 0xFF9F);
 }
 
-bool MayBreakBetween(char32_t before, char32_t after) {
-    if (IsBlank(before) || IsBlank(after)) return true;
-    if (!IsWrittenWithoutBlanks(before) && !IsWrittenWithoutBlanks(after)) return false;
-    return CLOSING_MARKS.find(after) == std::u32string_view::npos &&
-           OPENING_MARKS.find(before) == std::u32string_view::npos;
-}
-
 // Katakana spell foreign words, which read badly in two halves.
 bool IsKatakana(char32_t code) {
     return (code >= U'ァ' && code <= U'ヺ') || code == U'ー';
 }
 
-// How many of the characters that fit stay in a row that the next one would overfill. A katakana word moves down whole,
-// unless that would leave the row half empty.
+bool MayBreakBetween(char32_t before, char32_t after) {
+    if (IsBlank(before) || IsBlank(after)) return true;
+    if (IsKatakana(before) && IsKatakana(after)) return false;
+    if (!IsWrittenWithoutBlanks(before) && !IsWrittenWithoutBlanks(after)) return false;
+    return CLOSING_MARKS.find(after) == std::u32string_view::npos &&
+           OPENING_MARKS.find(before) == std::u32string_view::npos;
+}
+
+// How many of the characters that fit stay in a row that the next one would overfill.
 size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) {
-    size_t within_word = 0;
     for (size_t count = row.size(); count > 0; --count) {
         const char32_t before = row[count - 1].character.code;
-        if (MayBreakBetween(before, next)) {
-            if (within_word > 0 && count * 2 < row.size()) break;
-            if (!IsKatakana(before) || !IsKatakana(next)) return count;
-            if (within_word == 0) within_word = count;
-        }
+        if (MayBreakBetween(before, next)) return count;
         next = before;
     }
-    return within_word > 0 ? within_word : row.size();
+    return row.size();
 }
 
 // Makes one character of every two for which the font has a single picture.

@@ -59,12 +59,12 @@ TEST(Markup, AnEscapedTextFormsNoMarkWithItsNeighbours) {
 
 TEST_F(Labels, RowsBreakAsEachScriptWants) {
     const std::pair<const char*, const char*> cases[] = {
-        {"one two three", "one two|three"},  {"a  mmmmmm", "a|mmmm|mm"},
-        {"가나 다라마", "가나|다라마"},      {"あいうえおか", "あいうえ|おか"},
-        {"あいうえ。お", "あいう|え。お"},   {"あいう「えお」", "あいう|「えお」"},
-        {"あいうえ \nお\n", "あいうえ|お|"}, {"", ""},
-        {"あのカード", "あの|カード"},       {"ののあカードバトル", "ののあ|カードバ|トル"},
-        {"あカードを", "あカード|を"},       {"あカドバトル", "あカドバ|トル"},
+        {"one two three", "one two|three"},     {"a  mmmmmm", "a|mmmm|mm"},
+        {"가나 다라마", "가나|다라마"},         {"あいうえおか", "あいうえ|おか"},
+        {"あいうえ。お", "あいう|え。お"},      {"あいう「えお」", "あいう|「えお」"},
+        {"あいうえ \nお\n", "あいうえ|お|"},    {"", ""},
+        {"あのカード", "あの|カード"},          {"ののあカードバトル", "ののあ|カードバ|トル"},
+        {"あカード・バー", "あ|カード・|バー"},
     };
     for (const auto& [text, expected] : cases) {
         const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40});
