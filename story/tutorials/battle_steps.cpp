@@ -67,14 +67,7 @@ Routine CoUncover() {
     while (LoadingImgMgr::inst()->isLoadingImgActive()) co_await HideLoading();
 }
 
-// The opening has left the screen dark, but the panel's loading screen would shine through that.
-Routine CoStayCovered() {
-    co_await ShowLoading(LoadingImgType::loading);
-    HideLoading();
-}
-
 Routine CoPrepareBattle(int stage_id) {
-    if (stage_id == FIRST_STAGE) co_await CoStayCovered();
     SetShown(FindPanel(GAME_PANEL_TYPE::TITLE), false);
     // Or a loading screen would interrupt the battle for its manual.
     co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::TUTORIAL);
