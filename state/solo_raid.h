@@ -67,7 +67,8 @@ public:
 
     // The seed of the next fight.
     int m_n_random_seed = 0;
-    // Of the last fight: whether it cleared a new level, and when it was reported.
+    // Of the last fight: the level that was cleared before it, whether it cleared a new one, and when it was reported.
+    int m_n_pre_boss_level = 0;
     bool m_b_first_clear = false;
     int64_t m_n_dungeon_exit_time = 0;
 };
