@@ -1,6 +1,7 @@
 #include "flow/title/radio_list.h"
 
 #include "platform/controls/toggle.h"
+#include "platform/input/hit_area.h"
 #include "platform/widgets/label.h"
 #include "ui/nodes.h"
 
@@ -15,6 +16,8 @@ void RadioList::Fill(const std::vector<std::string>& names, int chosen) {
         const int entry = EntryOf(++number);
         SetShown(radio, entry >= 0);
         radio->SetSilently(entry == chosen);
+        // A tap on the present choice only folds the list.
+        radio->GetNode().Get<HitArea>()->SetEnabled(entry != chosen);
         if (entry < 0) continue;
         for (const Ref<Label> label : radio->GetNode().GetAllBelow<Label>()) SetText(label, names[entry]);
     }

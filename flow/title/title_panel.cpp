@@ -12,6 +12,7 @@
 #include "platform/sound/sound_source.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
+#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(TitlePanel);
@@ -78,7 +79,12 @@ Job<> TitlePanel::PlayTweens(bool b_tutorial) {
 }
 
 void TitlePanel::OnClickBack() {
-    Dialog::AskToQuit();
+    if (m_servers->IsUnfolded() || m_languages->IsUnfolded()) {
+        OnClick_btn_fold();
+        GuiMgr::inst()->ResetLastCallBanBack();
+    } else {
+        Dialog::AskToQuit();
+    }
 }
 
 void TitlePanel::UnloadAssets(PanelBase* next_panel) {
@@ -188,4 +194,9 @@ void TitlePanel::OnClick_btn_language() {
 
 void TitlePanel::OnToggle_rdb_language_sort_(int number, bool on) {
     if (on) Start(*this, SelectLanguage(m_languages->EntryOf(number)));
+}
+
+void TitlePanel::OnClick_btn_fold() {
+    m_servers->Unfold(false);
+    m_languages->Unfold(false);
 }

@@ -55,6 +55,7 @@ private:
     HANDLER(OnToggle_rdb_server_sort_)(int number, bool on);
     HANDLER(OnClick_btn_language)();
     HANDLER(OnToggle_rdb_language_sort_)(int number, bool on);
+    HANDLER(OnClick_btn_fold)();
     CO_HANDLER(OnClick_btn_guest)();
     HANDLER(OnClick_btn_google)() { RequestLogin(PlatformServiceType::GooglePlay); }
     HANDLER(OnClick_btn_facebook)() { RequestLogin(PlatformServiceType::Facebook); }

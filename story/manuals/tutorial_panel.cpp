@@ -36,7 +36,7 @@ void TutorialPanel::FinishText() const {
 }
 
 void TutorialPanel::RaiseSpeech(bool raised) const {
-    constexpr Vec3 RISE{0, 672, 0};
+    constexpr Vec3 RISE{0, 702, 0};
     m_speech->GetNode().SetLocalPosition(raised ? m_speech_place + RISE : m_speech_place);
     SetShown(m_shade, raised);
 }
