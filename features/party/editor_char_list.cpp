@@ -3,6 +3,7 @@
 #include "features/common/char_orders.h"
 #include "features/party/party_draft.h"
 #include "platform/controls/event_trigger.h"
+#include "platform/controls/scroll_view.h"
 #include "platform/controls/slider.h"
 #include "platform/input/input.h"
 #include "platform/tween/node_tween.h"
@@ -68,10 +69,12 @@ void SiCharWdgt::RePlaySelectTween() const {
     PlayTween(m_pulse, true);
 }
 
-// A drag that goes more sideways scrolls the list.
+// A drag that goes more sideways scrolls the list, if there is more of it to see.
 void SiCharWdgt::OnDragStart() {
     const Vec2 movement = Input::CurrentTouch().total_movement;
-    if (m_can_be_pulled && std::abs(movement.x) <= std::abs(movement.y)) on_pull.Run(m_character);
+    const bool scrolls =
+        std::abs(movement.x) > std::abs(movement.y) && GetNode().GetAbove<ScrollView>()->ShouldMoveHorizontally();
+    if (m_can_be_pulled && !scrolls) on_pull.Run(m_character);
 }
 
 void EditorCharList::Init() {
