@@ -6,6 +6,7 @@
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
+#include "state/revision.h"
 
 REGISTER_COMPONENT(HttpReqMgr);
 
@@ -19,6 +20,7 @@ constexpr int TEXT_OUT_OF_STEP = 33;
 constexpr int TEXT_MAINTENANCE = 39;
 constexpr int TEXT_FORBIDDEN = 57;
 constexpr int TEXT_SESSION_OVER = 60;
+constexpr int TEXT_MISSED_CHANGE = 213;
 
 // The last two are the game server's own.
 enum Status {
@@ -89,6 +91,14 @@ void HttpReqMgr::GotoLogin() {
 
 void HttpReqMgr::ShowLoginDialog(std::string message) {
     ShowLoginDialog({}, std::move(message));
+}
+
+void HttpReqMgr::ShowOutOfStepDialog() {
+    ShowLoginDialog(Imported(TEXT_MISSED_CHANGE));
+}
+
+bool HttpReqMgr::IsOutOfStep() const {
+    return m_b_req_full_lobby && Player().m_inven_revision == REVISION_IN_DOUBT;
 }
 
 bool HttpReqMgr::IsBusy() const {

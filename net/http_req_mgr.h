@@ -34,11 +34,16 @@ public:
     void GotoLogin();
     // Tells of an error after which only a new login helps.
     void ShowLoginDialog(std::string message);
+    // The same for a purchase that was refused because IsOutOfStep.
+    void ShowOutOfStepDialog();
 
     // Whether the client is waiting for a server, and not for the player.
     bool IsBusy() const;
     // Whether a failure's dialog is open, or its retry is about to start.
     bool IsInTrouble() const { return m_b_fail_catched; }
+
+    // Whether the server may have made a change that this session has missed. The next login brings it.
+    bool IsOutOfStep() const;
 
     // The full lobby reply of this session has been applied.
     bool m_b_req_full_lobby = false;

@@ -1,7 +1,10 @@
 #include "ui/services.h"
 
+#include <algorithm>
+
 #include "data/tables/shop_tables.h"
 #include "net/hooks.h"
+#include "net/http_req_mgr.h"
 #include "platform/widgets/markup.h"
 #include "state/notices.h"
 #include "ui/dialog.h"
@@ -47,9 +50,21 @@ void ShowFailure(const FailureDialog& failure) {
     closed.Then([agreed](int outcome) { agreed.Finish(outcome != 0); });
 }
 
-// The dialog frees the input.
+// Whether the server counts other goods or prices than the player sees.
+bool IsAboutBalance(protos::ResultCode code) {
+    using enum protos::ResultCode;
+    constexpr protos::ResultCode CODES[] = {SHOP_WRONG_COST, ITEM_WRONG_COST, CHAR_WRONG_COST, CHAR_WRONG_GOLD,
+                                            GEM_WRONG_COST};
+    return std::ranges::find(CODES, code) != std::end(CODES);
+}
+
+// The dialog frees the input. Where a lost reply has left the balance out of date, trying again would never help.
 void TellOfRefusal(protos::ResultCode code) {
     if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    const Ref<HttpReqMgr> requests = HttpReqMgr::inst();
+    if (requests && IsAboutBalance(code) && requests->IsOutOfStep() && !requests->IsInTrouble()) {
+        return requests->ShowOutOfStepDialog();
+    }
     Dialog::Show({.icon = NOTICE_TYPE::ERROR, .msg = REFUSED(NumberOf(code))});
 }
 

@@ -42,6 +42,9 @@ constexpr std::string_view TIME_OUT = "Timed Out!";
 constexpr std::string_view DOWNLOAD_ERROR = "Raise Error";
 constexpr std::string_view SHOP_ERROR = "Error, Result : ";
 
+// What the client logs when a player deals with goods that are out of date.
+constexpr std::string_view REFUSAL = " was refused: ";
+
 std::string Joined(const auto& texts, std::string_view between) {
     std::string joined;
     for (const std::string& text : texts) (joined += joined.empty() ? "" : between) += text;
@@ -97,7 +100,7 @@ void Driver::Finish() {
 }
 
 void Driver::CompareSides() {
-    if (m_lost_a_reply || !HttpReqMgr::inst()->m_b_req_full_lobby) return;
+    if (!HttpReqMgr::inst()->m_b_req_full_lobby || HttpReqMgr::inst()->IsOutOfStep()) return;
     const std::vector<std::string> differences = local.Differences();
     if (!differences.empty()) throw StepFailure("the two sides differ:\n    " + Joined(differences, "\n    "));
 }
@@ -136,7 +139,6 @@ void Driver::Start() {
     Launch();
     const auto is_past_logo = [] { return GameStates::Get().CurState >= GAME_STATE_TYPE::LoginState; };
     if (!RunUntil(is_past_logo, LONGEST_WAIT)) throw StepFailure("the logo never ends");
-    m_lost_a_reply = false;
 }
 
 void Driver::Restart() {
@@ -252,7 +254,6 @@ void Driver::Fail(const std::string& path, const std::string& how) {
         throw StepFailure("\"" + how + "\" is neither a fault nor a result code");
     }
     m_failed_paths.insert(path);
-    m_lost_a_reply |= how.starts_with("cut") || how.starts_with("damage") || how.starts_with("delay");
 }
 
 void Driver::FailAtRandom(int one_in) {
@@ -281,6 +282,7 @@ void Driver::CheckSoFar() {
             TakeErrors(part);
         }
     }
+    if (HttpReqMgr::inst() && HttpReqMgr::inst()->IsOutOfStep()) TakeErrors(REFUSAL);
     if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
     if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
 }

@@ -98,7 +98,7 @@ public:
     void NoteTexts();
     // Raises what has gone wrong so far: an error that nothing explains, or a text that is missing or cut.
     void CheckSoFar();
-    // Raises where the client's goods differ from the server's, unless a reply was lost.
+    // Raises where the client's goods differ from the server's, unless it knows that it may have missed a change.
     void CompareSides();
 
     LocalGame local;
@@ -125,8 +125,6 @@ private:
     std::optional<Vec2> m_finger;
     std::vector<std::string> m_sent;
     std::set<std::string> m_failed_paths;
-    // The server may have done what the client never heard of.
-    bool m_lost_a_reply = false;
     std::set<std::string> m_bad_texts;
     std::set<GAME_PANEL_TYPE> m_panels_seen;
 };
