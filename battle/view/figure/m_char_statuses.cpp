@@ -1,4 +1,7 @@
 // How a view shows the statuses of its character.
+#include <algorithm>
+#include <ranges>
+
 #include "battle/engine/be_char.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/material_mgr.h"
@@ -52,10 +55,10 @@ void MChar::AddAlteredStatusEffects(const JoAlteredStatusRow& row) {
     AddedAlteredStatus& record = GetAddedAlteredStatus(row.motion_slot, row.category_2);
     if (record.m_type == row.type || record.m_n_priority < row.priority) return;
     if (ShowsOnFigure(row.motion_slot)) ShowOnFigure(row, record);
-    StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, IsDebuffMotion(row.category_2), true);
     record.m_n_priority = row.priority;
     record.m_type = row.type;
     record.m_category = row.category_2;
+    UpdateStatusIcons();
 }
 
 void MChar::DestoryAlteredStatusEffect(const JoAlteredStatusRow& row) {
@@ -83,6 +86,16 @@ void MChar::DestroyAllAlteredStatusEffects() {
 void MChar::ToggleAllAlteredStatusEffects(bool isOn) const {
     for (const auto& [key, record] : m_d_altered_status_effects) {
         if (record.m_go_effect) record.m_go_effect->SetActive(isOn);
+    }
+}
+
+void MChar::UpdateStatusIcons() const {
+    for (const bool is_debuff : {false, true}) {
+        const auto shows = [is_debuff](const AddedAlteredStatus& record) {
+            return record.m_type != AlteredStatusType::NONE && IsDebuffMotion(record.m_category) == is_debuff;
+        };
+        StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, is_debuff,
+                                             std::ranges::any_of(std::views::values(m_d_altered_status_effects), shows));
     }
 }
 
@@ -140,7 +153,7 @@ void MChar::DestoryAlteredStatusEffect(AddedAlteredStatus& record) {
     // An effect with a duration of its own may have gone back to the pool, and serve another by now.
     const Ref<Node> effect = std::exchange(record.m_go_effect, nullptr);
     if (effect && effect->IsWithin(&GetNode())) Kiln::EffectMgr::inst()->DestroyEffect(effect);
-    StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, IsDebuffMotion(record.m_category), false);
     record.m_n_priority = AddedAlteredStatus::EMPTY_PRIORITY;
     record.m_type = AlteredStatusType::NONE;
+    UpdateStatusIcons();
 }

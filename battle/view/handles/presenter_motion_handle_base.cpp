@@ -70,6 +70,7 @@ void SetAlteredStatusEffToMChar(const BeChar& bchar, AlteredStatusType type) {
         view->AddAlteredStatusEffects(*status);
     } else {
         view->DestoryAlteredStatusEffect(*status);
+        view->RefreshAllAlteredStatusEffects();
     }
 }
 

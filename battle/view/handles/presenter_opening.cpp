@@ -285,6 +285,7 @@ void PresenterMotionHandleBase::RegistCharHpBar(const BeChar& bchar, const MChar
     StagebattleHpWdgt& bar = *BattleMgr::inst()->GetAvailableHpBar();
     bar.Follow(view);
     bar.Open(bchar);
+    view.UpdateStatusIcons();
 }
 
 Routine PresenterMotionHandleBase::CoSpawnCharacter(const BeChar& bchar) {

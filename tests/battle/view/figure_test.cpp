@@ -129,6 +129,21 @@ TEST_F(FigureTest, ASmallerOrEqualNumberWinsASlotAndTheBodyHasOneForEachCategory
     EXPECT_EQ(EffectCount(), 0) << "The character holds none of them.";
 }
 
+TEST_F(FigureTest, AnIconStaysOnWhileAnyStatusOfItsKindIsShown) {
+    std::array<bool, 2> icons{};
+    StageLinks::Get().toggle_status_icon = [&](int, bool is_debuff, bool on) { icons[is_debuff] = on; };
+    const auto poison = Row(Status::POISON, MotionSlot::BODY, 1, Category::DOT);
+    const auto stun = Row(Status::STUN, MotionSlot::HEAD, 3, Category::MEZ);
+    wren->AddAlteredStatusEffects(poison);
+    wren->AddAlteredStatusEffects(stun);
+    wren->DestoryAlteredStatusEffect(poison);
+    EXPECT_EQ(icons, (std::array{false, true}));
+    wren->AddAlteredStatusEffects(Row(Status::PROVOKE, MotionSlot::HEAD, 1, Category::BUFF));
+    EXPECT_EQ(icons, (std::array{true, false})) << "It has taken the place of the stun.";
+    wren->DestroyAllAlteredStatusEffects();
+    EXPECT_EQ(icons, (std::array{false, false}));
+}
+
 TEST_F(FigureTest, StoneAndHidingChangeItsLookForAsLongAsTheCharacterHoldsThem) {
     const auto stone = Row(Status::PETRIFICATION, MotionSlot::HEAD, 3, Category::MEZ);
     wren->AddAlteredStatusEffects(*Tables().GetAlteredStatusData(Status::HIDE));
