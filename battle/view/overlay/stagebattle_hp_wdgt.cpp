@@ -19,7 +19,7 @@ namespace {
 
 constexpr UiText THOUSANDS{1413};
 constexpr int MOST_PLAIN_HP = 99999;
-constexpr float OVER_THE_HEAD = 68;
+constexpr float OVER_THE_HEAD = 32;
 constexpr Vec3 RAISED_BY_SHIELD(0, 10, 0);
 
 // The matching pieces of a weapon from which its skill has an effect, and the greater one.
@@ -33,6 +33,7 @@ constexpr float AWAKEN_EFFECT_SECONDS = 2;
 
 void StagebattleHpWdgt::Open(const BattleEngine::BeChar& bchar) {
     m_target_bchar = &bchar;
+    GetNode().SetLocalScale(Vec3::All(bchar.m_b_world_boss ? m_boss_scale : 1));
     m_gauge_fill->SetColor(bchar.m_side == BE_CHAR_SIDE::ALLY ? m_ally_color : m_enemy_color);
     UpdateHp();
     UpdateHpShield();

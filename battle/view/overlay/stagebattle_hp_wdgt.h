@@ -44,6 +44,7 @@ private:
 
     Color FIELD(m_ally_color);
     Color FIELD(m_enemy_color);
+    float FIELD_DEFAULT(m_boss_scale, 1);
 
     Ref<Label> NODE(m_hp, "lbl_hp");
     Ref<ProgressBar> NODE(m_gauge, "prg_gauge");
