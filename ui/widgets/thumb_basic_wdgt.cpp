@@ -103,8 +103,10 @@ void ThumbBasicWdgt::UpdateViewForChar(const CharLook& look) {
 }
 
 void ThumbBasicWdgt::ShowAwakenings(const CharLook& look) {
-    SetShown(m_awakenings,
-             look.awaken || look.weapon_match || look.armor_match || look.weapon_mismatch || look.armor_mismatch);
+    SetShown(m_awakenings, true);
+    SetShown(m_char_awaken->GetNode().Parent(), look.awaken > 0);
+    SetShown(m_weapon_awaken->GetNode().Parent(), look.weapon_match + look.weapon_mismatch > 0);
+    SetShown(m_armor_awaken->GetNode().Parent(), look.armor_match + look.armor_mismatch > 0);
     UpdateColorCharAwaken(*m_char_awaken, look.awaken);
     UpdateColorArtiAwaken(*m_weapon_awaken, look.weapon_match, look.weapon_mismatch);
     UpdateColorArtiAwaken(*m_armor_awaken, look.armor_match, look.armor_mismatch);
