@@ -9,6 +9,8 @@ REGISTER_COMPONENT(ArmorStats);
 
 namespace {
 
+constexpr UiText A_PIECE{5440};
+
 std::vector<GameData::Delta> StatsOf(const CharInfo& character) {
     if (character.m_armor.HasPieces()) return GetArtifactDelta(character);
     const auto* row = Tables().GetArtiArmorStatRow(character.m_class_type, character.m_rarity);
@@ -26,11 +28,14 @@ void ArmorStats::UpdateView(const CharInfo& character) {
     ShowStats(StatsOf(character), character.m_armor.HasPieces());
 }
 
-void ArmorStats::ShowStats(const std::vector<GameData::Delta>& stats, bool with_values) {
+void ArmorStats::ShowStats(const std::vector<GameData::Delta>& stats, bool is_gained) {
+    const Color color = is_gained ? ColorPreset::white : ColorPreset::gray;
     ShowFirst(m_rows, static_cast<int>(stats.size()));
     for (size_t i = 0; i < std::min(stats.size(), m_rows.size()); ++i) {
+        const std::string value = ValueText(stats[i]);
         SetText(m_names[i], GameData::LocalGameData::GetStatLocale(stats[i].m_stat));
-        m_names[i]->SetColor(with_values ? ColorPreset::white : ColorPreset::gray);
-        ShowText(m_values[i], with_values ? ValueText(stats[i]) : "");
+        SetText(m_values[i], is_gained ? value : A_PIECE(value));
+        m_names[i]->SetColor(color);
+        m_values[i]->SetColor(color);
     }
 }

@@ -10,14 +10,15 @@ namespace GameData {
 struct Delta;
 }
 
-// Up to three stats with their values; while the armour has no piece, the greyed names of what a matching one gives.
+// Up to three stats with their values. While the armour has no piece, they are grey and tell
+// what each matching one gives.
 class ArmorStats : public AssistantWidget {
 public:
     COMPONENT(ArmorStats, AssistantWidget);
 
     void UpdateView(const CharInfo& character);
-    // Any such stats; without their values the names are grey.
-    void ShowStats(const std::vector<GameData::Delta>& stats, bool with_values = true);
+    // Any such stats. What isn't gained yet is grey, and counts for a piece.
+    void ShowStats(const std::vector<GameData::Delta>& stats, bool is_gained = true);
 
 private:
     std::vector<Ref<Node>> NODE(m_rows, "grp_stat_*");
