@@ -7,7 +7,6 @@
 #include "features/party/team_edit_panel.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
@@ -118,7 +117,7 @@ void AwakeningPane::Draw() {
 
 void AwakeningPane::Choose(int index) {
     m_chosen = index;
-    m_confirm_label->SetColor(index == NONE ? ColorPreset::red : ColorPreset::white);
+    m_confirm->SetColor(index == NONE ? m_missing_color : m_ready_color);
     m_list->Redraw();
 }
 

@@ -72,6 +72,10 @@ public:
     void OnSuccessRequest() override;
     void PlaySkillUpEffect() override { m_present->PlayEffects(); }
 
+    // Of the button that awakens, with a material chosen and without.
+    Color FIELD(m_ready_color);
+    Color FIELD(m_missing_color);
+
 private:
     static constexpr int NONE = -1;
 
@@ -88,7 +92,7 @@ private:
     Ref<AwakeningStep> NODE(m_next, "grp_next_skill");
     Ref<Node> NODE(m_at_max, "grp_max");
     Ref<UICustomWrap> NODE(m_list, "scv_char_awaken/grid");
-    Ref<Label> NODE(m_confirm_label, "btn_awaken_confirm/lbl_text");
+    Ref<Sprite> NODE(m_confirm, "btn_awaken_confirm");
 
     CharRef m_character;
     std::vector<AwakeningMaterial> m_materials;

@@ -116,14 +116,14 @@ Routine TeamEditGatePanel::CoEnter() {
     const InputHold hold;
     ShowAnew(m_petals);
     co_await m_host->CoEnter();
+    UpdateViewByType();
+    ShowAnew(m_list_group);
     if (GameStates::Get().IsTutorialPlaying()) {
         m_b_tutorial = m_b_enable_topbar = true;
         GuiMgr::inst()->ShowTopBar();
         co_await Wait::Seconds(ENTRY_SECONDS);
         co_return;
     }
-    UpdateViewByType();
-    ShowAnew(m_list_group);
     co_await PlayBasicTween({.with_top_bar = true});
     CheckAndPlayManual();
 }
