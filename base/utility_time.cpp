@@ -4,6 +4,7 @@
 
 #include "base/locale_ruler.h"
 #include "base/server_clock.h"
+#include "base/text.h"
 
 namespace UtilityTime {
 namespace {
@@ -180,8 +181,8 @@ TimeSpan GetRemainTimeSpan(double target_time) {
 
 std::string GetRemainTime(TimeSpan span) {
     if (span.ticks < 0) return {};
-    if (span.Days() >= 1) return std::to_string(span.Days()) + LocaleText(LocaleSheet::UI_TEXT, TEXT_DAYS_LEFT);
-    return span.ToString() + " " + LocaleText(LocaleSheet::UI_TEXT, TEXT_TIME_LEFT);
+    if (span.Days() >= 1) return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_DAYS_LEFT), span.Days());
+    return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_TIME_LEFT), span.ToString());
 }
 
 std::string GetRemainTime(DateTime until) {

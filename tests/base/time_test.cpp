@@ -150,8 +150,8 @@ TEST_F(GameDay, TimeOutsAndNever) {
 
 TEST_F(GameDay, TellsWhatRemains) {
     Kiln::LocaleStaticData texts;
-    texts.SheetNamed("UI_TEXT").Add(Kiln::LANG::eng, 3436, "left");
-    texts.SheetNamed("UI_TEXT").Add(Kiln::LANG::eng, 3437, "d left");
+    texts.SheetNamed("UI_TEXT").Add(Kiln::LANG::eng, 3436, "{0} left");
+    texts.SheetNamed("UI_TEXT").Add(Kiln::LANG::eng, 3437, "{0}d left");
     Kiln::LocaleRuler::Shared().Load(texts, Kiln::LANG::eng);
 
     At(March(1, 10));
