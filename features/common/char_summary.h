@@ -27,7 +27,6 @@ private:
 
     std::vector<Ref<Sprite>> NODE(m_signs, "spr_battle_type_*");
     std::vector<Ref<Label>> NODE(m_names, "spr_battle_type_*/lbl_name");
-    Ref<Node> NODE(m_none, "lbl_none");
 
     std::array<GameData::CharBattleType, 2> m_types{};
 };

@@ -56,10 +56,8 @@ void EditorStartButtons::UpdateView(const PartyDraft& draft) {
 }
 
 void EditorStartButtons::UpdateViewStamina() {
-    const int stamina = Player().stamina().value();
-    SetText(m_stamina, stamina);
     SetText(m_stamina_cost, m_n_total_stamina);
-    Warn(*m_stamina_cost, stamina < m_n_total_stamina);
+    Warn(*m_stamina_cost, Player().stamina().value() < m_n_total_stamina);
 }
 
 void EditorStartButtons::ShowRaidTickets() {
