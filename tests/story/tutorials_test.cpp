@@ -62,7 +62,7 @@ protected:
             player.Press(GuiMgr::inst()->uiCamera()->WorldToScreen(finger->WorldPosition()).XY());
             return player.Lift();
         }
-        if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Easy set", true}).empty() && TapFirstOf({"btn_easy_set"})) return;
+        if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Auto-Fill", true}).empty() && TapFirstOf({"btn_easy_set"})) return;
         if (!TapFirstOf({"btn_yes", "btn_confirm", "btn_ok", "btn_skip", "btn_decide", "btn_closed", "btn_3",
                          "btn_type_0", "btn_entrance", "btn_image_adventure"}))
             player.Run(0.5);
