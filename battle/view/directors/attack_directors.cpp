@@ -36,7 +36,8 @@ void RemoveStartEffect(Node* effect) {
 
 }  // namespace
 
-// A normal attack: the camera closes in, a fighter dashes to its victim, strikes, and returns.
+// A normal attack, or the skill of a common enemy: the camera closes in, a fighter dashes to its victim, strikes, and
+// returns.
 class Me_Normal : public MeSkillBase {
 public:
     COMPONENT(Me_Normal, MeSkillBase);
@@ -69,9 +70,7 @@ Routine Me_Normal::CoPerform() {
     ResetOtherMChars();
     co_await CoReturn();
     skills.StopCameraWork(camera_work);
-
-    co_await CoAfterAttack();
-    UpdateMana();
+    co_await CoTellOutcome();
 }
 
 Routine Me_Normal::CoApproach(const BeChar& victim) {
@@ -88,7 +87,8 @@ Routine Me_Normal::CoReturn() const {
 
 ANIM_TYPE Me_Normal::Animation() const {
     if (IsRaidBoss(Source())) return OrNormalAttack(BossAnimationOf(Cast().m_skill_type, ANIM_TYPE::normalattack));
-    return MSkillMgr::inst()->m_b_use_active_anim_in_normal ? ANIM_TYPE::active : ANIM_TYPE::normalattack;
+    const bool is_skill = IsActiveFamily(Cast().m_skill_type) || MSkillMgr::inst()->m_b_use_active_anim_in_normal;
+    return is_skill ? OrNormalAttack(ANIM_TYPE::active) : ANIM_TYPE::normalattack;
 }
 
 // An active skill on the map: darkness, the cut-in and a close-up of the caster come before the attack.
@@ -110,10 +110,7 @@ REGISTER_COMPONENT(Me_Lane_Common);
 
 Routine Me_Lane_Common::CoPerform() {
     MSkillMgr& skills = *MSkillMgr::inst();
-    if (!skills.m_b_enable_skill_motion) {
-        co_await CoAttack(Animation(), LAST_FRAME);
-        co_return MoveAutoThumb();
-    }
+    if (!skills.m_b_enable_skill_motion) co_return co_await CoAttack(Animation(), LAST_FRAME);
     const Ref<Node> start_effect = OpenActive();
     co_await CoBeforeAttack();
     co_await CoActiveCutinMotion();
@@ -126,11 +123,7 @@ Routine Me_Lane_Common::CoPerform() {
     MMapMgr::inst()->HideBlackBoard();
     co_await CoReturn();
     skills.StopCameraWork(camera_work);
-
-    ShowNotesAtOnce(Cast());
-    co_await CoAfterAttack();
-    UpdateManaAndThumbs();
-    MoveAutoThumb();
+    co_await CoTellOutcome();
 }
 
 Routine Me_Lane_Common::CoCloseUp(CameraWork camera_work, Ref<Node> start_effect) {
@@ -205,13 +198,9 @@ Routine Me_Active::CoPerform() {
         EndFilm();
     }
     std::ranges::for_each(Cast().m_dmg_order.m_l_dmgs, CommonDamageDescMotion);
-    if (has_motion) {
-        MMapMgr::inst()->HideBlackBoard();
-        ShowNotesAtOnce(Cast());
-        co_await CoAfterAttack();
-        UpdateManaAndThumbs();
-    }
-    MoveAutoThumb();
+    if (!has_motion) co_return;
+    MMapMgr::inst()->HideBlackBoard();
+    co_await CoTellOutcome();
 }
 
 void Me_Active::BeginFilm() {

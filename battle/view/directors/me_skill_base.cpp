@@ -42,9 +42,12 @@ void MeSkillBase::Perform(MSkillDesc& desc) {
 }
 
 Routine MeSkillBase::CoStartPerform() {
+    const bool is_active = IsActiveFamily(Cast().m_skill_type);
+    if (is_active) TileOf(Source())->ToggleActiveReserveEffect(false);
     m_src_mchar->DestroyAllAlteredStatusEffects();
     SetAoeTargetEffects();
     co_await CoPerform();
+    if (is_active) BattleScreen::Get().AfterActiveAutoThumbMotion(IsAlly(Source()), Source().instanceId);
 
     m_src_mchar->RotationMCharByDirection(Source().m_dir, false);
     if (!Source().m_l_altered_status.empty()) Caster().Report().OnUpdateAlteredStatusEffect(Source(), {});

@@ -61,10 +61,10 @@ protected:
 
     // The steps after it.
     Routine ReverseDashMotion() const;
-    Routine CoAfterAttack();
+    // The statuses that it gave, what followed on the attack, and the mana.
+    Routine CoTellOutcome();
     void UpdateMana() const;
     void UpdateManaAndThumbs() const;
-    void MoveAutoThumb() const;
 
     // Until the camera work is held or over; and until it is over.
     static Routine CoCameraYields();

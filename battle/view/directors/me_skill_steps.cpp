@@ -43,7 +43,6 @@ bool IsCameraPlaying() {
 
 Ref<Node> MeSkillBase::OpenActive() const {
     const MSkillMgr& skills = *MSkillMgr::inst();
-    TileOf(Source())->ToggleActiveReserveEffect(false);
     if (skills.m_b_enable_map_black_motion) MMapMgr::inst()->ShowBlackBoard();
     if (skills.m_b_enable_cutscene_sound) PlayVoice(GetMotionInfo().src_snd_cutscene_voice_name);
     return PlayEffectAt(BattleEffect::ACTIVE_START, *m_src_mchar, ACTIVE_START_SECONDS);
@@ -57,12 +56,14 @@ Routine MeSkillBase::CoBeforeAttack() {
     co_await CoCommonAlteredStatusDescMotion(before);
 }
 
-Routine MeSkillBase::CoAfterAttack() {
-    if (!Cast().m_after_attack_desc) co_return;
-    const MSkillDesc& after = *Cast().m_after_attack_desc;
-    std::ranges::for_each(after.m_dmg_order.m_l_dmgs, ShowAddedDamage);
-    std::ranges::for_each(after.m_l_extra_desc, ShowExtraValue);
-    co_await CoCommonAlteredStatusDescMotion(after);
+Routine MeSkillBase::CoTellOutcome() {
+    ShowNotesAtOnce(Cast());
+    if (const auto& after = Cast().m_after_attack_desc) {
+        std::ranges::for_each(after->m_dmg_order.m_l_dmgs, ShowAddedDamage);
+        std::ranges::for_each(after->m_l_extra_desc, ShowExtraValue);
+        co_await CoCommonAlteredStatusDescMotion(*after);
+    }
+    UpdateManaAndThumbs();
 }
 
 Routine MeSkillBase::CoActiveCutinMotion() const {
@@ -150,10 +151,6 @@ void MeSkillBase::UpdateManaAndThumbs() const {
     if (!Cast().m_b_need_char_thumbs_update) return;
     BattleScreen::Get().UpdateActiveStates(true, true);
     BattleScreen::Get().UpdateActiveStates(true, false);
-}
-
-void MeSkillBase::MoveAutoThumb() const {
-    BattleScreen::Get().AfterActiveAutoThumbMotion(IsAlly(Source()), Source().instanceId);
 }
 
 Routine MeSkillBase::CoCameraYields() {

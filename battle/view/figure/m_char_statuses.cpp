@@ -94,8 +94,8 @@ void MChar::UpdateStatusIcons() const {
         const auto shows = [is_debuff](const AddedAlteredStatus& record) {
             return record.m_type != AlteredStatusType::NONE && IsDebuffMotion(record.m_category) == is_debuff;
         };
-        StageLinks::Get().toggle_status_icon(m_n_bchar_inst_id, is_debuff,
-                                             std::ranges::any_of(std::views::values(m_d_altered_status_effects), shows));
+        StageLinks::Get().toggle_status_icon(
+            m_n_bchar_inst_id, is_debuff, std::ranges::any_of(std::views::values(m_d_altered_status_effects), shows));
     }
 }
 

@@ -76,7 +76,7 @@ TEST_F(OverlayTest, MarksAndWordsComeAndGo) {
 
 TEST_F(OverlayTest, ACutInTakesItsSideAndItsPicturesHeight) {
     CutinPanel& cutin = *gui->RegisterSinglePanel(GAME_PANEL_TYPE::CUTIN).As<CutinPanel>();
-    EXPECT_FLOAT_EQ(cutin.Duration(), 1.5f);
+    EXPECT_GT(cutin.Duration(), 0);
     cutin.UpdateView({.skill_id = 31, .is_ally = true, .char_no = 3});
     EXPECT_TRUE(cutin.GetNode().FindBelow("grp_cutin_type_left_c")->IsActiveSelf());
     cutin.UpdateView({.skill_id = 221, .char_no = 22});

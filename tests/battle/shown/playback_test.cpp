@@ -179,6 +179,17 @@ TEST_F(Playback, TheBarTellsAtTheLastOfTwoBlows) {
     EXPECT_NE(hp->GetText(), before);
 }
 
+TEST_F(Playback, TheSkillOfACommonEnemyNeedsNoCloseUpAndShowsItsStatus) {
+    Begin(Duel({7}, {101}));
+    const BeChar& victim = *Caster().m_l_allies().front();
+    const Ref<Animator> thornling = ViewOf(Caster().m_l_enemies().front())->GetAnimator();
+    ASSERT_TRUE(Until([&] { return thornling->IsIn("active"); }));
+    EXPECT_EQ(skills->currentCamWork->GetNode().Name(), "motion_short_normal_timeline");
+    ASSERT_TRUE(Until([&] { return !skills->m_b_skill_motion_playing; }));
+    EXPECT_TRUE(victim.ExistsAlteredStatus(AlteredStatusType::BLEEDING));
+    EXPECT_TRUE(battle->GetHpWidget(victim.instanceId)->GetNode().FindBelow("spr_debuff")->IsActive());
+}
+
 TEST_F(Playback, AHeldOrPausedBattleStandsStill) {
     Begin(Duel({1}, {3}));
     ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
