@@ -144,7 +144,8 @@ bool CheckPopup(bool is_return) {
 
 Routine CoPopup(bool is_return) {
     const bool is_new_day = CheckDaysOver(LocalData().m_n_noti_check_time);
-    if (is_new_day || (!is_return && !IsEveryNoticeDismissed())) co_await Flow::ShowNotices(is_new_day);
+    const bool shows_notices = is_new_day || (!is_return && !IsEveryNoticeDismissed());
+    if (shows_notices && Flow::HasNotices()) co_await Flow::ShowNotices(is_new_day);
     if (IsAttendanceDue()) co_await CoAttend();
 }
 

@@ -20,6 +20,10 @@ void MirrorSoundSwitches() {
     TitlePanel::muteTitleSound.Set(LocalData().m_b_snd_bgm);
 }
 
+bool HasNotices() {
+    return !PlatformMgr::inst()->site_url.empty();
+}
+
 Job<int> ShowNotices(bool show_all) {
     return ShowPopUp<NoticePanel>(show_all);
 }

@@ -172,13 +172,12 @@ void Driver::Quit() {
     Loop::Close();
 }
 
-// Whatever the lobby brings up after the notices, or a tutorial in its place, is the journey's own business.
+// Whatever the lobby brings up, or a tutorial in its place, is the journey's own business.
 void Driver::GoToLobby() {
     m_is_entering = true;
     Settle();
     if (GameStates::Get().CurState == GAME_STATE_TYPE::LoginState) Play("tap btn_guest \n tap btn_yes");
     if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState) Play("tap btn_touch");
-    if (CurrentPanelType() == GAME_PANEL_TYPE::NOTICE) Play("tap btn_confirm");
     m_is_entering = false;
 }
 

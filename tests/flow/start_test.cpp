@@ -4,6 +4,7 @@
 #include "base/files.h"
 #include "core/assets/asset_mgr.h"
 #include "core/patch/patch_files.h"
+#include "flow/account/platform_mgr.h"
 #include "flow/door.h"
 #include "flow/title/login_panel.h"
 #include "flow/title/logo_panels.h"
@@ -83,15 +84,17 @@ TEST(Start, ChoosesTheFirstServerWhenItsOwnIsNotListedAndTheBestQuality) {
     EXPECT_THAT(player.local.server.game.Received("auth/guest"), testing::SizeIs(1));
 }
 
-TEST(Notices, ATickedOneClosesAtOnceUnlessAllAreAskedFor) {
+TEST(Notices, ATickedOneStaysAwayUnlessItIsAskedFor) {
     Driver player;
+    player.on_launch.Add([] { PlatformMgr::inst()->site_url = "https://news.example.org/"; });
     player.Enter("novice");
     std::string opened;
     Browser::OnOpen().Add([&](const std::string& address) { opened = address; });
-    Flow::ShowNotices(false);
-    player.Play("tap btn_link \n tap tgb_no_show \n tap btn_confirm \n restart");
-    EXPECT_THAT(opened, testing::StartsWith("https://"));
+    player.Play(
+        "expect panel NOTICE \n tap btn_link \n expect text \"No browser\" \n tap tgb_no_show \n tap btn_confirm");
+    EXPECT_EQ(opened, "https://news.example.org/");
 
+    player.Play("restart \n expect panel LOBBY");
     const Job<int> shown = Flow::ShowNotices(false);
     player.Settle();
     EXPECT_TRUE(shown.IsDone());
