@@ -45,7 +45,8 @@ const Verb DRAWS("draws", Draws);
 
 }  // namespace
 
-SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured) {
+SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured,
+                       Shares shares) {
     for (const Grade& grade : GRADES) {
         std::vector<Member> members;
         int parts = 0;
@@ -58,7 +59,7 @@ SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, s
             parts += members.back().weight;
         }
         for (Member& member : members) {
-            member.weight *= grade.share / parts;
+            if (shares == Shares::BY_RARITY) member.weight *= grade.share / parts;
             m_total += member.weight;
             m_members.push_back(member);
         }

@@ -8,13 +8,16 @@
 
 namespace StandIn {
 
-// Each rarity has a fixed share, which its members divide among them; a featured one counts several times.
+// Each rarity has a fixed share, which its members divide among them; a featured one counts several times. Or all
+// members are equally likely.
 class SummonPool {
 public:
     using Admits = bool GameData::JoCharAllyMasterRow::*;
+    enum class Shares { BY_RARITY, EQUAL };
 
     // The characters that have this mark in their row, or their weapons or armour.
-    SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured = {});
+    SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured = {},
+               Shares shares = Shares::BY_RARITY);
 
     // The rcodes of so many pulls.
     std::vector<std::string> Draw(Call& call, int count) const;
