@@ -71,6 +71,12 @@ TUTORIAL_ACTION(RunStageWdgtButton) {
     co_await TapOnCopy();
 }
 
+// The lesson before this one leaves them open.
+TUTORIAL_ACTION(RunOpenGuideQuests) {
+    if (CurrentPanelType() == GAME_PANEL_TYPE::GUIDE_QUEST) co_return Overlay().SettingDefault();
+    co_await TapOnCopy();
+}
+
 TUTORIAL_ACTION(RunQuestMoveButton) {
     co_await TapOnCopy("OnButtonGuideQuestMove", "btn_move");
 }

@@ -30,6 +30,7 @@ using GameData::TutorialType;
 
 namespace {
 
+constexpr std::string_view BACK_ARROW = "btn_back";
 constexpr int DEPTH = 100;
 constexpr float DIMMED_ALPHA = 0.5f;
 // The hand comes from the right and a little from below. Beyond these it would leave the screen, and is mirrored.
@@ -195,6 +196,8 @@ void TutorialHardPanel::ReturnOwnParty() {
 
 void TutorialHardPanel::OnClickBack() {
     using enum GAME_PANEL_TYPE;
+    if (m_finger->IsActiveSelf() && m_org_object && m_org_object->Name() == BACK_ARROW)
+        return m_last_focused_object->GetBelow<Button>()->DispatchClick();
     GuiMgr& gui = *GuiMgr::inst();
     const GAME_PANEL_TYPE current = CurrentPanelType();
     if (current == STAGE_BATTLE && BattleMgr::inst()->m_b_is_auto_next_turn) return BattleScreens::OpenPause();

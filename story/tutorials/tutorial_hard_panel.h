@@ -39,6 +39,7 @@ public:
     PartyInfo& BorrowOwnParty();
     void ReturnOwnParty();
 
+    // Where the finger is on the back arrow, the key does what a tap would. Else it asks whether to quit.
     void OnClickBack() override;
 
 private:

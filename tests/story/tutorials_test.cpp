@@ -76,10 +76,11 @@ protected:
         }
     }
 
-    // In a battle that runs, the back key pauses.
+    // In a battle that runs, the back key pauses; under a finger on the back arrow it goes back.
     bool QuitIfAsked() {
         player.Settle();
         if (!GameStates::Get().IsTutorialPlaying() || CurrentPanelType() == Kind::STAGE_BATTLE) return false;
+        if (const Ref<Node> copy = Overlay().lastFocusObject(); copy && copy->Name() == "btn_back") return false;
         player.Play("back \n expect text \"Leave the game?\" \n tap btn_yes \n expect quit \n restart");
         return true;
     }
