@@ -11,6 +11,7 @@
 #include "data/local_game_data.h"
 #include "net/blob_requests.h"
 #include "net/lobby_requests.h"
+#include "platform/device/device.h"
 #include "state/char_stats.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
@@ -19,6 +20,7 @@ using namespace protos;
 
 namespace {
 
+// The hour is that of the lobby's clock.
 struct Meal {
     LocalPushType reminder;
     int hour;
@@ -30,6 +32,12 @@ constexpr Meal MEALS[] = {{LocalPushType::STAMINA_ONE, 8, 101, 102},
                           {LocalPushType::STAMINA_TWO, 12, 103, 104},
                           {LocalPushType::STAMINA_THREE, 18, 105, 106},
                           {LocalPushType::STAMINA_FOUR, 22, 107, 108}};
+
+// The device's clock at an hour of the lobby's.
+int DeviceHourAt(int hour) {
+    const TimeSpan ahead = UtilityTime::ConvertTimeToShowTime(DateTime::UtcNow()) - Device::LocalTime();
+    return UtilityTime::GetHour(hour - RoundHalfEven(ahead.TotalHours()));
+}
 
 void ApplyPresets(const BlobRecords& records) {
     for (int index = 0; index < Parties::PRESET_COUNT; ++index) {
@@ -176,7 +184,7 @@ void ReserveMealReminders() {
             Kiln::NotificationMgr::inst()->CancelNotification(id);
         } else {
             Kiln::NotificationMgr::inst()->ReserveRepeat(
-                id, meal.hour, LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
+                id, DeviceHourAt(meal.hour), LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
                 LocaleText(LocaleSheet::UI_TEXT, meal.text_key), /*b_allow_night=*/!options.m_b_not_push_remote_night,
                 /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true);
         }

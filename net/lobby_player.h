@@ -28,6 +28,6 @@ void DateOpeningDungeon();
 // The quests and points of the event dungeons.
 void FillRsdEventDungeonInfo(const protos::LobbyResponse& reply);
 
-// Reserves the daily reminders of the meals, STAMINA_ONE to STAMINA_FOUR, or cancels them if the player wants none. The
-// last one falls in the night, for which there is an option of its own.
+// Reserves the daily reminders of the meals, STAMINA_ONE to STAMINA_FOUR, or cancels them if the player wants none. For
+// those that fall in the device's night there is an option of its own.
 void ReserveMealReminders();
