@@ -12,6 +12,7 @@ public:
     // Shows it in place of its button, and the other way round.
     void Unfold() const { SetActiveUpperAndSubGroup(true); }
     void Fold() const { SetActiveUpperAndSubGroup(false); }
+    bool IsUnfolded() const { return GetNode().IsActiveSelf(); }
 
 private:
     void SetActiveUpperAndSubGroup(bool is_open) const;

@@ -5,6 +5,7 @@
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/texture_widget.h"
 #include "state/content_open.h"
+#include "ui/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -60,6 +61,12 @@ void TeamEditPanel::UpdateView(CharRef character, ContentsType content) {
     m_content = content;
     UpdateClassForRender(*m_class, m_char_info->m_class_type);
     UpdateFootholdSprite(*m_foothold, m_char_info->m_rarity);
+}
+
+void TeamEditPanel::OnClickBack() {
+    if (m_tab_type != DetailsTab::CHAR_AWAKEN) return Close();
+    UpdateViewSetType(DetailsTab::MAIN);
+    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 std::string TeamEditPanel::GetPanelTitle() const {

@@ -39,6 +39,8 @@ public:
     // Whether the character is mere material, which can't grow that way. If so, the player is told.
     bool RefusesMaterial() const;
 
+    // The awakening leads back to the character's first tab.
+    void OnClickBack() override;
     std::string GetPanelTitle() const override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;
     void RefreshAfterPurchase() override { Redraw(); }

@@ -16,6 +16,7 @@
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
+#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
@@ -27,6 +28,12 @@ namespace {
 constexpr UiText STAGE_IS_LOCKED{1053};
 
 }  // namespace
+
+void ChapterMapPanel::OnClickBack() {
+    if (!m_name->IsListOpen()) return Close();
+    m_name->CloseList();
+    GuiMgr::inst()->ResetLastCallBanBack();
+}
 
 void ChapterMapPanel::StartEndDirect(std::function<void()> action) {
     StartFlow(CoEndDirect(std::move(action)));

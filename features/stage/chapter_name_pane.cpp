@@ -63,5 +63,5 @@ void ChapterNamePane::DrawRow(SiChptListWdgt& row, int chapter_id) {
 
 void ChapterNamePane::OnClick_btn_chapter_select() {
     m_list->Refresh(m_chapter_ids.size(), true);
-    SetShown(m_drop, !m_drop->IsActiveSelf());
+    SetShown(m_drop, !IsListOpen());
 }

@@ -33,6 +33,7 @@ public:
 
     void UpdateView(const GameData::JoChapterMasterRow& chapter);
     void CloseList() const { SetShown(m_drop, false); }
+    bool IsListOpen() const { return m_drop->IsActiveSelf(); }
 
     std::function<void(int chapter_id)> on_pick;
 
