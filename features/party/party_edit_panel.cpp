@@ -14,6 +14,7 @@
 #include "features/party/stage_terms.h"
 #include "features/stage/door.h"
 #include "platform/input/input.h"
+#include "platform/loop/clock.h"
 #include "state/auto_party.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -34,6 +35,7 @@ constexpr UiText HOW_TO_NUMBER{2298};
 constexpr UiText NOBODY_MAY_ENTER{3456};
 
 constexpr int MAX_PRACTICE_CHAIN = 100;
+constexpr float HASTE_SECONDS = 0.5f;
 
 std::string MapOf(const PartyDraft& draft) {
     if (draft.Stage()) return draft.Stage()->m_stage_prf_name;
@@ -136,6 +138,7 @@ void PartyEditPanel::Refresh() {
     m_tally->UpdateView(*m_draft);
     for (StrengthComparison* comparison : {m_comparison, m_small_comparison}) comparison->UpdateView(*m_draft);
     SetText(m_easy_set, m_draft->CanGrow() ? FILL_PARTY : EMPTY_PARTY);
+    SetShown(m_clear_face, !m_draft->CanGrow());
     SetText(m_hint, m_member_mode->IsOn() ? HOW_TO_PLACE : m_draft->HasAllPlaces() ? HOW_TO_SWAP : HOW_TO_NUMBER);
 }
 
@@ -186,9 +189,12 @@ void PartyEditPanel::OnToggle_rdb_change_order(bool on) {
     Start(*m_grid, m_grid->ShowFreeCells());
 }
 
+// A second tap in haste doesn't undo the first.
 void PartyEditPanel::OnClick_btn_easy_set() {
+    if (Clock::RealTime() < m_filled_at + HASTE_SECONDS) return;
     if (!m_draft->CanGrow()) return OnClick_btn_remove();
     if (!m_draft->FillAutomatically()) Dialog::Show({.msg = NOBODY_MAY_ENTER});
+    m_filled_at = Clock::RealTime();
     ShowNewParty();
 }
 

@@ -97,6 +97,7 @@ private:
     Ref<Node> NODE(m_order_buttons, "grp_change_order");
     Ref<Label> NODE(m_hint, "lbl_add_desc");
     Ref<Label> NODE(m_easy_set, "lbl_easy_set");
+    Ref<Node> NODE(m_clear_face, "btn_easy_set/spr_clear");
     Ref<Node> NODE(m_tip_frame, "spr_tips");
     Ref<Label> NODE(m_tip, "lbl_tips");
     Ref<Node> NODE(m_comments, "btn_tip");
@@ -109,5 +110,7 @@ private:
     bool m_b_ready_to_manual_play = false;
     // The start under way has reached the battle.
     bool m_has_started = false;
+    // When the party was filled at a tap, in real time.
+    double m_filled_at = 0;
     RoutineHandle m_co_arena_match_timeout;
 };
