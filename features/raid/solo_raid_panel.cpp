@@ -6,6 +6,7 @@
 #include "features/raid/raid_board.h"
 #include "features/raid/raid_boss_tab.h"
 #include "flow/door.h"
+#include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/color_preset.h"
@@ -45,7 +46,9 @@ Routine SoloRaidPanel::CoEnter() {
     if (!Flow::CheckDaySpan()) co_await CoSlideIn();
 }
 
+// The lobby opens the selection again from which the raid is entered.
 void SoloRaidPanel::Leave(std::function<void()>) {
+    GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;
     Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
