@@ -24,6 +24,7 @@ using GameData::ContentsType;
 namespace {
 
 constexpr UiText STEP_OF{5610};
+constexpr UiText QUEST_OF{5613};
 constexpr UiText NOT_READY{1395};
 
 }  // namespace
@@ -69,7 +70,6 @@ void GuideQuestPanel::UpdateStepReward() {
         m_thumbs[i]->UpdateViewForItem(i <= others.size() ? others[i - 1] : ItemInfo(), look);
 }
 
-// The quest that is under way counts as reached.
 void GuideQuestPanel::UpdateList(bool move_to_first) {
     m_quests = QuestLists::OfGuideStep(m_n_curr_step);
     m_wrap->Refresh(m_quests.size(), move_to_first);
@@ -81,7 +81,7 @@ void GuideQuestPanel::UpdateList(bool move_to_first) {
         reached = static_cast<int>(next - m_quests.begin()) + 1;
         m_wrap->SpringToWdgtIndex(reached - 1);
     }
-    SetText(m_count, Text::Fill("{0} / {1}", reached, total));
+    SetText(m_count, next != m_quests.end() ? QUEST_OF(reached, total) : Text::Fill("{0} / {1}", reached, total));
     m_bar->SetValue(total > 0 ? static_cast<float>(reached) / total : 0);
     m_b_tutorial = m_b_tutorial || GameStates::Get().IsTutorialPlaying();
 }
