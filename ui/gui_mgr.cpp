@@ -27,12 +27,16 @@
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/top_bar.h"
+#include "ui/texts.h"
+#include "ui/toast.h"
 
 REGISTER_COMPONENT(GuiMgr);
 
 using namespace Kiln;
 
 namespace {
+
+constexpr UiText NO_BROWSER{4003};
 
 // One common screen leaves a seam at the authored height.
 constexpr Vec2 SEAMED_SCREEN(2960, 1440);
@@ -103,7 +107,7 @@ void GuiMgr::OnBtnBack() {
 }
 
 void GuiMgr::ShowBrowser(const std::string& url) {
-    Browser::Open(url);
+    if (!Browser::Open(url)) Toast(NO_BROWSER(url));
 }
 
 WhenClosed GuiMgr::ShowWebView(std::string url, std::string title) {

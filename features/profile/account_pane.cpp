@@ -4,6 +4,7 @@
 #include "flow/door.h"
 #include "net/guild_requests.h"
 #include "net/session_requests.h"
+#include "platform/native/sign_in.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
@@ -98,6 +99,8 @@ Routine CoDeleteAccount() {
 }  // namespace
 
 void AccountPane::UpdateView() const {
+    SetShown(m_link_group, SignIn::IsAvailable(SignInService::GooglePlay));
+    SetShown(m_notices, Flow::HasNotices());
     m_google->SetSpriteName(LinkSprite(PlatformServiceType::GooglePlay, "google"));
     m_facebook->SetSpriteName(LinkSprite(PlatformServiceType::Facebook, "facebook"));
 }

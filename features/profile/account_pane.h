@@ -12,7 +12,7 @@ class AccountPane : public AssistantWidget {
 public:
     COMPONENT(AccountPane, AssistantWidget);
 
-    // Shows which services are linked.
+    // Shows which services are linked, if any can be.
     void UpdateView() const;
 
 private:
@@ -29,6 +29,8 @@ private:
     HANDLER(OnClick_btn_account)();
     HANDLER(OnClick_btn_policy)();
 
+    Ref<Node> NODE(m_link_group, "grp_link");
+    Ref<Node> NODE(m_notices, "btn_notic");
     Ref<Sprite> NODE(m_google, "btn_google");
     Ref<Sprite> NODE(m_facebook, "btn_facebook");
 };

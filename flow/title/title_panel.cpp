@@ -9,6 +9,7 @@
 #include "flow/account/platform_mgr.h"
 #include "flow/title/radio_list.h"
 #include "platform/content/bundle.h"
+#include "platform/native/sign_in.h"
 #include "platform/sound/sound_source.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
@@ -108,6 +109,7 @@ void TitlePanel::OnDisableProcess() {
 
 void TitlePanel::ShowView(View view) {
     SetShown(m_sign_in, view == View::LOGIN);
+    SetShown(m_google, SignIn::IsAvailable(SignInService::GooglePlay));
     ShowInPlace(*m_servers, view == View::LOGIN);
     SetShown(m_touch, view == View::TITLE);
     ShowInPlace(*m_exit, view == View::TITLE);

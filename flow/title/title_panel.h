@@ -67,6 +67,7 @@ private:
     static void AskToRetry(PlatformServiceType type);
 
     Ref<Node> NODE(m_sign_in, "grp_vale");
+    Ref<Node> NODE(m_google, "btn_google");
     Ref<Node> NODE(m_touch, "btn_touch");
     Ref<NodeTween> NODE(m_login_tween, "grp_login");
     Ref<NodeTween> NODE(m_exit, "grp_exit");

@@ -31,6 +31,10 @@ SignInResult Ask(SignInService service, bool silent) {
 
 }  // namespace
 
+bool IsAvailable(SignInService service) {
+    return service == SignInService::Guest || accounts[service].counterpart;
+}
+
 Job<SignInResult> Begin(SignInService service, bool silent) {
     return Later([service, silent] {
         SignInResult result = Ask(service, silent);

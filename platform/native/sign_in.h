@@ -19,6 +19,8 @@ struct SignInResult {
 // A guest is known by the device's identifier. The other two services fail unless a counterpart has been given.
 namespace SignIn {
 
+// Whether anybody can sign in with it here.
+bool IsAvailable(SignInService service);
 // Signs in, without showing anything if `silent`. It answers at the start of the next frame.
 Job<SignInResult> Begin(SignInService service, bool silent);
 // The token of the last sign-in; empty when that failed and after a sign-out.

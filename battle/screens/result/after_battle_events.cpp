@@ -6,13 +6,13 @@
 #include "core/settings/kiln_setting.h"
 #include "features/summons/door.h"
 #include "net/account_requests.h"
-#include "platform/native/browser.h"
 #include "protocol/dungeon.h"
 #include "state/chapters.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/announcements/lv_dlg_panel.h"
 #include "ui/announcements/open_contents_panel.h"
+#include "ui/gui_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 
@@ -40,7 +40,7 @@ Routine OfferReviewReward() {
     if (!co_await ShowOnetimeReward(ONETIME_REWARD_TYPE::REVIEW)) co_return;
     co_await Busy(ReqOneTimeRewardCollect(NumberOf(ONETIME_REWARD_TYPE::REVIEW)));
     const std::string& page = Kiln::KilnSetting::inst()->m_store_page;
-    if (!page.empty()) Browser::Open(page);
+    if (!page.empty()) GuiMgr::ShowBrowser(page);
 }
 
 }  // namespace
