@@ -127,7 +127,17 @@ TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
         for (const LocalNotification& meal : Notifier::Scheduled()) titles[meal.id] = meal.title;
         return titles;
     };
+    const auto travel = [](const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    };
+    // The same moment anywhere: lunch is at noon by the lobby's clock.
+    travel("UTC0");
     EnterLobby("novice");
+    const int64_t abroad = Notifier::Scheduled().at(1).delay_ms;
+    travel("UTC-9");
+    EnterLobby();
+    EXPECT_NEAR(Notifier::Scheduled().at(1).delay_ms, abroad, 60'000);
     EXPECT_THAT(reminders(), ElementsAre(Pair(1, LocaleText(LocaleSheet::UI_TEXT, 101)), Pair(2, _), Pair(3, _),
                                          Pair(4, LocaleText(LocaleSheet::UI_TEXT, 107))));
     LocalData().m_b_not_push_remote_night = true;
@@ -138,6 +148,7 @@ TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     LocalData().Save();
     EnterLobby();
     EXPECT_THAT(reminders(), IsEmpty());
+    travel("");
 }
 
 TEST_F(Lobby, WaitingMailIsToldWithoutTouchingTheMailbox) {
