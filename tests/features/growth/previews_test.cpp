@@ -50,7 +50,7 @@ TEST_F(PreviewsTest, TheOverviewsDrawFatesAndSteps) {
     step->UpdateView(true, 4, *Tables().GetCharAllyData(MAREN));
     player.Play("expect text \"With 6 matching\" \n expect node grp_effect \n expect no node spr_up");
     step->UpdateView(false, 1, *Tables().GetCharAllyData(MAREN));
-    player.Play("expect text \"Each other piece\" \n expect text \"+ \" \n expect no node lbl_change");
+    player.Play("expect text \"Each other artifact\" \n expect text \"+ \" \n expect no node lbl_change");
 }
 
 }  // namespace
