@@ -23,6 +23,8 @@ struct Piece {
     // The share that comes back on the other side, and after how many beats.
     float FIELD(echo);
     float FIELD_DEFAULT(echo_beats, 0.75f);
+    // The names of its parts in the order in which they are played. One may come again.
+    std::vector<std::string> FIELD_DEFAULT(parts, std::vector<std::string>(1));
 };
 
 struct Voice {
@@ -89,16 +91,21 @@ double Tone(const Voice& voice, double hertz, double phase, double time) {
 class Performance {
 public:
     explicit Performance(std::string_view description) {
-        for (const OutlineLine& line : ParseOutline(description)) {
+        const std::vector<OutlineLine> lines = ParseOutline(description);
+        for (const OutlineLine& line : lines) {
             const Word& kind = line.words.front();
             if (kind.text == "piece") {
                 m_piece = Read<Piece>(line);
                 if (m_piece.tempo <= 0 || m_piece.echo_beats <= 0) kind.Fail("needs a tempo and echo beats above 0");
                 if (std::abs(m_piece.echo) > 0.9f) kind.Fail("has an echo that never ends");
-            } else if (kind.text == "voice") {
-                PlayVoice(Read<Voice>(line), line.children);
-            } else {
+            } else if (kind.text != "voice") {
                 kind.Fail("is neither piece nor voice");
+            }
+        }
+        for (const std::string& part : m_piece.parts) {
+            const double start = m_seconds;
+            for (const OutlineLine& line : lines) {
+                if (line.words.front().text == "voice") PlayVoice(Read<Voice>(line), line.children, part, start);
             }
         }
         if (Frames(m_seconds) == 0) throw ContentError("There are no notes");
@@ -113,14 +120,31 @@ public:
 private:
     double BeatSeconds() const { return 60.0 / m_piece.tempo; }
 
-    void PlayVoice(const Voice& voice, const std::vector<OutlineLine>& lines) {
-        double time = 0;
+    void PlayVoice(const Voice& voice, const std::vector<OutlineLine>& lines, std::string_view part, double start) {
+        double time = start;
         for (int round = 0; round < voice.repeat; ++round) {
             for (const OutlineLine& line : lines) {
-                for (const Word& word : line.words) time += PlayChord(voice, word, time);
+                if (line.children.empty()) {
+                    time = PlayLine(voice, line, time);
+                } else if (Names(line, part)) {
+                    for (const OutlineLine& notes : line.children) time = PlayLine(voice, notes, time);
+                }
             }
         }
         m_seconds = std::max(m_seconds, time);
+    }
+
+    bool Names(const OutlineLine& line, std::string_view part) const {
+        for (const Word& name : line.words) {
+            if (std::ranges::count(m_piece.parts, name.text) == 0) name.Fail("is no part of the piece");
+        }
+        return std::ranges::count(line.words, part, &Word::text) > 0;
+    }
+
+    // Gives the time at which the line is over.
+    double PlayLine(const Voice& voice, const OutlineLine& line, double time) {
+        for (const Word& word : line.words) time += PlayChord(voice, word, time);
+        return time;
     }
 
     // Gives the seconds that the chord takes.
