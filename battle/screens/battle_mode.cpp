@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
+#include "platform/tween/node_tween.h"
 #include "ui/loading.h"
 
 namespace {
@@ -38,6 +39,13 @@ const BattleMode& Mode() {
 
 bool IsChainActive() {
     return BattleMgr::inst()->chainBattle.active;
+}
+
+void SlideIn(const Node& node, float delay) {
+    for (NodeTween* tween : node.GetAll<NodeTween>()) {
+        tween->delay = delay;
+        tween->Replay();
+    }
 }
 
 void CloseBattleBehindLoading(std::function<void()> last_step) {

@@ -33,5 +33,7 @@ const BattleMode& Mode();
 // Whether a series of battles is running.
 bool IsChainActive();
 
+// Plays the slide and the fade with which a node comes in, after so many seconds.
+void SlideIn(const Node& node, float delay);
 // Brings the loading screen up, lets a function have the last word, and closes the battle.
 void CloseBattleBehindLoading(std::function<void()> last_step = {});

@@ -6,6 +6,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/hooks.h"
+#include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
@@ -47,9 +48,12 @@ void SaveEnergy() {
     Loop::SetTargetFrameRate(SAVING_FRAME_RATE);
     app.ChangeResolution(SAVING_RESOLUTION);
     MCharMgr::inst()->ToggleImposter(true);
+    // A close-up would hide the strip that darkens the screen.
+    MSkillMgr::inst()->m_b_enable_camerawork = false;
 }
 
 void StopSavingEnergy() {
+    MSkillMgr::inst()->m_b_enable_camerawork = true;
     GlobalApp& app = *GlobalApp::inst();
     app.SetUseBatterySave(LocalData().m_b_use_battery_save);
     app.SetSettinsByDeviceQuality(LocalData().m_device_quality, false);

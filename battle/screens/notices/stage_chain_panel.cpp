@@ -7,7 +7,6 @@
 #include "battle/screens/result/chain_countdown.h"
 #include "battle/view/battle_mgr.h"
 #include "features/stage/door.h"
-#include "platform/tween/node_tween.h"
 #include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
@@ -32,8 +31,7 @@ void StageChainPanel::UpdateView(bool b_result) const {
     SetShown(m_darkness, Chain().hasOption(ChainOption::ENERGY_SAVE));
     SetText(m_current, BATTLE_NUMBER(Chain().currentChainCount));
     for (Label* left : m_battles_left) SetText(left, BATTLES_LEFT(Chain().maxChainCount - Chain().currentChainCount));
-    m_result_group->delay = Mode().buttons_delay;
-    m_result_group->Replay();
+    SlideIn(*m_result_group, Mode().buttons_delay);
 }
 
 void StageChainPanel::UpdateLeftTime(int seconds) const {

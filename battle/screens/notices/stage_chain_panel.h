@@ -4,7 +4,6 @@
 #include "ui/assistant_panel.h"
 
 class Label;
-class PositionTween;
 
 // Over a battle it tells which of the series that is; over the result it counts down to the next. A tap on either
 // opens the series' summary. It never enters the history.
@@ -28,7 +27,7 @@ private:
     Ref<Node> NODE(m_battle_group, "wdgt_right_center/grp_chain");
     Ref<Label> NODE(m_current, "btn_chain/lbl_chain");
     std::vector<Ref<Label>> NODE(m_battles_left, "lbl_chain_count");
-    Ref<PositionTween> NODE(m_result_group, "wdgt_center_bottom/grp_chain");
+    Ref<Node> NODE(m_result_group, "wdgt_center_bottom/grp_chain");
     Ref<Label> NODE(m_countdown, "btn_result_chain/lbl_chain");
     Ref<Node> NODE(m_pause, "btn_pause");
     Ref<Node> NODE(m_darkness, "spr_base_bg");

@@ -82,7 +82,8 @@ Routine BattleResultPanel::CoEnableProcess() {
     co_await HideLoading();
     Celebrate();
 
-    const float slide_seconds = m_content_slides.front()->delay + m_content_slides.front()->duration;
+    const PositionTween& slide = *m_contents.front()->Get<PositionTween>();
+    const float slide_seconds = slide.delay + slide.duration;
     co_await Wait::Seconds(slide_seconds);
     m_player->PlayExpMotion();
     m_arena_player->PlayScoreMotion(m_b_is_win);

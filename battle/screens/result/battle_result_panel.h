@@ -9,7 +9,6 @@
 
 class ChainCountdown;
 class Label;
-class PositionTween;
 class ResultArenaSide;
 class ResultButtons;
 class ResultPlayer;
@@ -68,8 +67,8 @@ private:
     Ref<Label> NODE(m_chapter, "lbl_chapter");
     Ref<Label> NODE(m_stage, "lbl_stage");
 
-    std::vector<Ref<PositionTween>> NODE(m_content_slides, "grp_contents_*");
-    std::vector<Ref<PositionTween>> NODE(m_button_slides, "grp_bottom_*");
+    std::vector<Ref<Node>> NODE(m_contents, "grp_contents_*");
+    std::vector<Ref<Node>> NODE(m_button_sides, "grp_bottom_*");
     Ref<ResultParty> NODE(m_party, "grp_heros_info");
     Ref<ResultRewards> NODE(m_rewards, "grp_reward");
     Ref<Node> NODE(m_lose_tips, "grp_lose_tip");

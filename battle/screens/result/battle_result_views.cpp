@@ -10,7 +10,6 @@
 #include "battle/view/battle_mgr.h"
 #include "features/common/shared_texts.h"
 #include "net/dungeon_requests.h"
-#include "platform/tween/node_tween.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
@@ -125,8 +124,8 @@ void BattleResultPanel::BeginView(bool is_win) {
     buttons->UpdateView(offer, is_win);
     m_b_enable_topbar = offer.top_bar;
     m_b_gacha_tutorial = offer.is_tutorial_due;
-    for (PositionTween* slide : m_content_slides) slide->delay = Mode().contents_delay;
-    for (PositionTween* slide : m_button_slides) slide->delay = Mode().buttons_delay;
+    for (const Node* contents : m_contents) SlideIn(*contents, Mode().contents_delay);
+    for (const Node* side : m_button_sides) SlideIn(*side, Mode().buttons_delay);
 }
 
 void BattleResultPanel::ShowGroups() const {

@@ -16,7 +16,6 @@ using enum DamageTextWdgt::DmgTextType;
 namespace {
 
 // Lengths are in units, times in seconds of game time.
-constexpr float PUSH_STEP = 66;
 constexpr float TURN_SECONDS = 0.4f;
 constexpr float NUMBER_DELAY = 0.02f;
 constexpr float HOLD_SECONDS = 0.7f;
@@ -146,7 +145,7 @@ void DamageTextMgr::Launch(DamageTextWdgt& text, DmgTextType kind, Node* target)
     if (kind == DAMAGE) {
         int index = earlier;
         for (const Floating& other : m_floating) {
-            if (is_earlier(other)) other.text->RootMoveY(PUSH_STEP, index--);
+            if (is_earlier(other)) other.text->RootMoveY(text.Height(), index--);
         }
     }
     m_floating.push_back({text, target, kind});

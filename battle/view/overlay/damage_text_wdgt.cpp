@@ -15,6 +15,8 @@ using BattleEngine::DAMAGE_TYPE, BattleEngine::EXTRA_TYPE, BattleEngine::MDamage
 
 namespace {
 
+constexpr float NUMBER_HEIGHT = 66;
+constexpr float CRITICAL_HEIGHT = 110;
 constexpr float PUSH_SECONDS = 0.01f;
 constexpr Vec3 WORDS_SCALE(2, 2.2f, 1);
 // Texts begin over the head, so that the blow itself stays in sight; over a giant, only so high.
@@ -62,6 +64,10 @@ void DamageTextWdgt::Free() {
     m_root_move_tweener.Kill();
     m_is_taken = false;
     GetNode().SetActive(false);
+}
+
+float DamageTextWdgt::Height() const {
+    return m_critical->GetNode().IsActiveSelf() ? CRITICAL_HEIGHT : NUMBER_HEIGHT;
 }
 
 void DamageTextWdgt::ShowForBattleDamage(const MDamageDesc& damage) {

@@ -25,6 +25,8 @@ public:
     // Stops and hides it, and makes it free again.
     void Free();
     bool isShowing() const { return m_is_taken; }
+    // The room that a number needs, with "CRITICAL" over it or without.
+    float Height() const;
 
     void ShowForBattleDamage(const BattleEngine::MDamageDesc& damage);
     void ShowForDotDamage(const BattleEngine::MDamageDesc& damage);
