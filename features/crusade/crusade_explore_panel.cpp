@@ -13,6 +13,7 @@
 #include "platform/controls/slider.h"
 #include "platform/routine/finished_job.h"
 #include "platform/tween/node_tween.h"
+#include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/gui_mgr.h"
@@ -74,7 +75,7 @@ void CrusadeExplorePanel::StartBeginDirect() {
     Start(*this, CoStartBeginDirect());
 }
 
-// Whoever has opened it, it is left for the lobby.
+// Whoever has opened it, it is left for the lobby, which opens the selection of battles again.
 void CrusadeExplorePanel::StartEndDirect(std::function<void()>) {
     Start(*this, CoStartEndDirect());
 }
@@ -105,6 +106,7 @@ Routine CrusadeExplorePanel::CoStartEndDirect() {
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
     CrusadeSounds::Unload();
+    GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;
     Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 

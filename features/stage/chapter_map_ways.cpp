@@ -29,10 +29,14 @@ constexpr UiText STAGE_IS_LOCKED{1053};
 
 }  // namespace
 
+// For a rune dungeon the lobby opens the selection again from which that was entered.
 void ChapterMapPanel::OnClickBack() {
-    if (!m_name->IsListOpen()) return Close();
-    m_name->CloseList();
-    GuiMgr::inst()->ResetLastCallBanBack();
+    if (m_name->IsListOpen()) {
+        m_name->CloseList();
+        return GuiMgr::inst()->ResetLastCallBanBack();
+    }
+    if (Content() == ContentsType::RUNE_DUNGEON) GameStates::Get().lobby.m_goto_content_type = ContentsType::MISSION;
+    Close();
 }
 
 void ChapterMapPanel::StartEndDirect(std::function<void()> action) {

@@ -33,10 +33,11 @@ TEST_F(QuestRules, TheServerPaysOnlyWhatIsDueAndOnlyOnce) {
     };
     for (const auto& [board, id, code] : CLAIMS) EXPECT_EQ(Await(ReqQuestReward(board, id)).TakeCode(), code) << id;
 
-    local.Skip(2);
-    EXPECT_EQ(Await(ReqQuestReward(Board::Daily, 3)).TakeCode(), QUEST_NOT_SCHEDULED);
+    // A meal from 13:00 to 15:00.
+    local.Skip(3);
+    EXPECT_EQ(Await(ReqQuestReward(Board::Daily, 8)).TakeCode(), QUEST_NOT_SCHEDULED);
     local.Skip(22);
-    EXPECT_EQ(Await(ReqQuestReward(Board::Daily, 3)).TakeCode(), OK);
+    EXPECT_EQ(Await(ReqQuestReward(Board::Daily, 8)).TakeCode(), OK);
     EXPECT_EQ(Await(ReqQuestReward(Board::Daily, 2)).TakeCode(), QUEST_OLD_RECORD);
 }
 

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr std::string_view GOOGLE_BUTTON = "wdgt_center_center/grp_logins/spr_bg/btn_google";
+constexpr std::string_view GOOGLE_BUTTON = "wdgt_center_center/grp_logins/spr_bg/grp_ways/grp_link/btn_google";
 
 TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
     Driver player;
@@ -37,6 +37,9 @@ TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
 }
 
 TEST(Profile, TheSwitchesDecideWhichRemindersWait) {
+    // Where the device and the lobby show one time, only the last is at night.
+    setenv("TZ", "UTC-9", 1);
+    tzset();
     Driver player;
     player.Enter("veteran");
     const auto waiting = [&](const char* taps) {
