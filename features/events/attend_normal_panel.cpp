@@ -12,11 +12,12 @@ namespace {
 constexpr UiText NTH_WEEK{6551};
 constexpr int WEEKS = 4;
 
-// The week of today's slot. A board that was filled today may tell its count as 0 already.
+// The week of today's slot. A board that was filled today may tell its count as 0 already, as that of a newcomer does.
 int WeekInProgress(const Attendance& attendance) {
     const bool is_taken = !UtilityTime::CheckDaysOver(attendance.m_n_attend_last_date);
     const int today = attendance.m_n_attend_day - (is_taken ? 1 : 0);
-    return today < 0 ? WEEKS - 1 : std::min(today / AttendPanel::DAYS_OF_WEEK, WEEKS - 1);
+    const bool is_full = today < 0 && attendance.m_n_total_days > 0;
+    return is_full ? WEEKS - 1 : std::min(today / AttendPanel::DAYS_OF_WEEK, WEEKS - 1);
 }
 
 }  // namespace
