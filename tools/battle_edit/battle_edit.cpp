@@ -58,7 +58,6 @@ CharSlot BattleEdit::NewSlot() const {
 void BattleEdit::OnEnable() {
     Editor::OnEnable();
     m_b_skill_perform_is_done = true;
-    MSkillMgr::inst()->m_b_enable_active_zoom_cam_motion = MSkillMgr::inst()->m_b_enable_char_dash_motion = true;
 }
 
 void BattleEdit::OnFrame() {

@@ -150,9 +150,9 @@ void BattleEdit::ProgressNextTurn() {
 void BattleEdit::PlaySkill(BE_SKILL_TYPE skillType) {
     BeChar& bchar = *Caster().GetBeCharInBattle(m_n_selected_skill_char_info->inst_id);
     if (skillType == BE_SKILL_TYPE::ON_BIRTH) return RunningBattle::EmitBirthSkills(bchar);
-    if (skillType != BE_SKILL_TYPE::ACTIVE) {
-        if (Caster().GetOppositeSideCharList(bchar, false).empty())
-            Log::Info("상대방이 아무도 없어서 스킬 발동 불가!!");
+    if (skillType == BE_SKILL_TYPE::NORMAL) {
+        RunningBattle::AttackNormally(bchar);
+        m_b_skill_perform_is_done = false;
         return;
     }
     BeASkillBase* skill = RunningBattle::ActiveSkillOf(bchar);

@@ -132,6 +132,13 @@ void EmitBirthSkills(BeChar& bchar) {
     ShowBirthStatuses();
 }
 
+void AttackNormally(BeChar& bchar) {
+    bchar.m_last_target = Caster().Rule().FindMainTarget(bchar);
+    MSkillDesc* desc = bchar.m_last_target ? bchar.EmitSKillBySkillType(BE_SKILL_TYPE::NORMAL) : nullptr;
+    if (!desc) throw Refusal("상대방이 아무도 없어서 스킬 발동 불가!!");
+    Caster().ReportSkill(*desc);
+}
+
 BeASkillBase* ActiveSkillOf(const BeChar& bchar) {
     return FindFirst(Caster().m_world.Actives(bchar.m_side), [&](const BeASkillBase& s) { return s.m_src == &bchar; });
 }

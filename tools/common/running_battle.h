@@ -33,6 +33,8 @@ void Remove(int inst_id);
 
 // Casts a character's birth skills and shows the statuses that they give.
 void EmitBirthSkills(BeChar& bchar);
+// Has a character attack as in its turn. Without a target it is a Refusal.
+void AttackNormally(BeChar& bchar);
 // Null when it has none.
 BattleEngine::BeASkillBase* ActiveSkillOf(const BeChar& bchar);
 // Pays and casts an active skill at once. It is a Refusal without the mana, without a target, or while it cools down.

@@ -94,6 +94,8 @@ Routine TotalEdit::CoGotoEdit() {
         if (editor != chosen.Get()) editor->SetEnabled(false);
     }
     m_char_info.stats = m_edit_mode == EditMode::PREFAB_EDIT ? StatList::PARTS : StatList::TOTALS;
+    // An editor may have switched some of them off for itself.
+    m_setting.Apply();
     chosen->SetEnabled(true);
 }
 

@@ -37,7 +37,6 @@ void TotalEditSetting::Load() {
     if (!ReadJson(TypeOf<TotalEditSetting>(), &stored, text, &why)) return Log::Error("{0} is damaged: {1}", KEY, why);
     *this = stored;
     m_n_skill_desc_font_size = std::clamp(m_n_skill_desc_font_size, SMALLEST_FONT, LARGEST_FONT);
-    Apply();
 }
 
 void TotalEditSetting::Apply() const {
@@ -47,7 +46,6 @@ void TotalEditSetting::Apply() const {
     skills.m_b_enable_skill_motion = m_b_enable_skill_motion;
     skills.m_b_enable_active_zoom_cam_motion = m_b_enable_active_zoom_cam_motion;
     skills.m_b_enable_char_dash_motion = m_b_enable_char_dash_motion;
-    Prefs::SetText(KEY, ToJson(*this));
 }
 
 void TotalEditSetting::Draw() {
@@ -59,5 +57,7 @@ void TotalEditSetting::Draw() {
     float font_size = m_n_skill_desc_font_size;
     has_changed |= Gui::Slider("스킬 설명 폰트 사이즈 : ", font_size, SMALLEST_FONT, LARGEST_FONT);
     m_n_skill_desc_font_size = Truncate(font_size);
-    if (has_changed) Apply();
+    if (!has_changed) return;
+    Apply();
+    Prefs::SetText(KEY, ToJson(*this));
 }

@@ -9,11 +9,11 @@ struct TotalEditSetting {
 
     static constexpr std::string_view KEY = "TOTALEDIT_SETTINGS";
 
-    // Applies what is stored. Whatever is not, is taken from the managers as they stand.
+    // Takes what is stored, and all else from the managers as they stand.
     void Load();
-    // Hands them to the managers, and saves them.
+    // Hands them to the managers.
     void Apply() const;
-    // Their panel, which applies each change.
+    // Their panel, which applies and saves each change.
     void Draw();
 
     float FIELD(m_f_efx_sound_volume);

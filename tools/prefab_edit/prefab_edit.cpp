@@ -56,7 +56,6 @@ bool PrefabEdit::AreBothPlaced() const {
     return IsMapLoaded() && m_player_db_id != 0 && m_player.m_view && m_enemy.m_view;
 }
 
-// The tools' battle always has the same map, whichever is chosen.
 void PrefabEdit::DrawMapLoadWidget() {
     Gui::Choice(m_arr_map_contents, m_n_selected_map_idx, 2);
     if (Gui::Button("LoadMap", {.width = Gui::WIDE})) TotalEdit::inst()->Attempt([this] { OpenBattle(); });
@@ -72,8 +71,11 @@ void PrefabEdit::OpenBattle() {
     Start(*this, CoAfterLoadMapScene());
 }
 
+// The tools' battle opens on a map of its own, whose place the chosen one takes.
 Routine PrefabEdit::CoAfterLoadMapScene() {
-    co_await Wait::Until([] { return MMapMgr::inst()->IsLoadComplete(); });
+    const std::string chosen = m_arr_map_contents.at(m_n_selected_map_idx);
+    co_await Wait::Until([] { return BattleMgr::inst()->IsLoadComplete(); });
+    co_await MMapMgr::inst()->LoadMap(chosen);
     MMapMgr::inst()->m_map_camera->field_of_view = BattleMgr::inst()->m_f_start_battle_zoom_amount;
 }
 
