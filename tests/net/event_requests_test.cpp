@@ -52,7 +52,7 @@ TEST_F(EventRequests, APullIsFreeOrPaidAndItsRarestResultsGoToTheChat) {
              GachaNormalBuyRequest{.id = 5, .cost = 60, .has = 100}, {.remains = 40, .drops = Gift("ARTI_WPN:12", 1)});
     EXPECT_EQ(std::pair(Purse().gcharFree(), Purse().charStone()), std::pair(9, 40));
     EXPECT_THAT(lines, ElementsAre("[c][1EFF29FF]{1}[-][/c] has summoned [c][CB00EDFF]Garrick[-][/c]!",
-                                   EndsWith("Garrick[-][/c]: Weapon!")));
+                                   EndsWith("Garrick[-][/c]'s Weapon!")));
 }
 
 TEST_F(EventRequests, ChancesAreInPerCent) {
