@@ -32,7 +32,7 @@ Routine SeasonRewardPane::CoProcessReward() {
     const auto reward = co_await Busy(ReqArenaRankReward());
     if (!reward) co_return;
     co_await ShowSeasonReward(reward->from_normal, LastWeek(false));
-    co_await ShowSeasonReward(reward->from_event, LastWeek(true));
+    if (!reward->from_event.empty()) co_await ShowSeasonReward(reward->from_event, LastWeek(true));
     co_await CoShowSeasonTier();
 }
 
