@@ -1,5 +1,7 @@
 #include "ui/rewards.h"
 
+#include <algorithm>
+
 #include "net/dungeon_requests.h"
 #include "platform/loop/loop.h"
 #include "state/remote_save_data.h"
@@ -105,6 +107,15 @@ RewardItems::RewardItems(const std::vector<protos::Item>& list) {
     for (const protos::Item& item : list) {
         if (!item.item_id.empty()) items.emplace_back(item.item_id, item.quantity);
     }
+}
+
+RewardItems::RewardItems(const protos::InventoryDelta& gain) : RewardItems(gain.item_added) {
+    const auto add = [this](const std::string& rcode) {
+        const auto known = std::ranges::find(items, rcode, &ItemInfo::m_rcode);
+        known == items.end() ? void(items.emplace_back(rcode, 1)) : void(++known->m_n_quantity);
+    };
+    for (const auto& character : gain.char_added) add(Text::Fill("CHAR:{0}", character.char_no));
+    for (const protos::Rune& rune : gain.rune_added) add(Text::Fill("RUNE:{0}", rune.no));
 }
 
 WhenClosed ShowRewards(RewardItems items, ReceiveRewardType type) {

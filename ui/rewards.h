@@ -19,7 +19,8 @@ struct RewardItems {
     RewardItems(const ItemInfo& item) : RewardItems(std::vector{item}) {}
     RewardItems(std::vector<ItemInfo> list);
     RewardItems(const std::vector<protos::Item>& list);
-    RewardItems(const protos::InventoryDelta& delta) : RewardItems(delta.item_added) {}
+    // Characters and runes follow the items.
+    RewardItems(const protos::InventoryDelta& gain);
 
     std::vector<ItemInfo> items;
 };

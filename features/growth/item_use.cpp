@@ -37,7 +37,7 @@ Routine CoUseItem(ItemInfo item, int count, std::function<void()> on_used) {
         ShowPopUp<CharChoicePanel>(item, count, on_used);
     } else if (const auto gain = co_await Busy(ReqInvenItemUse(item.m_rcode, count))) {
         on_used();
-        if (gain->item_added.empty() && !HasReveal(item, *gain)) {
+        if (RewardItems(*gain).items.empty()) {
             const InputHold hold;
             co_await Toast(USED);
         } else {

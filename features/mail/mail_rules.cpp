@@ -8,6 +8,7 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
+#include "ui/rewards.h"
 #include "ui/room_checks.h"
 
 using GameData::ItemCategory;
@@ -70,10 +71,7 @@ void SortMailItems(std::vector<ItemInfo>& items) {
 std::vector<ItemInfo> ConvertCollectedToItemInfoList(const CollectedMail& collected) {
     std::map<std::string, int> totals;
     for (const auto& mail : collected.collects) {
-        const protos::InventoryDelta& gains = OrEmpty(mail.inven);
-        for (const protos::Item& item : gains.item_added) totals[item.item_id] += item.quantity;
-        for (const auto& character : gains.char_added) ++totals[Text::Fill("CHAR:{0}", character.char_no)];
-        for (const protos::Rune& rune : gains.rune_added) ++totals[Text::Fill("RUNE:{0}", rune.no)];
+        for (const ItemInfo& item : RewardItems(OrEmpty(mail.inven)).items) totals[item.m_rcode] += item.m_n_quantity;
     }
     std::vector<ItemInfo> items;
     for (const auto& [rcode, quantity] : totals) items.emplace_back(rcode, quantity);
