@@ -17,7 +17,7 @@ public:
     COMPONENT(CountChooser, Component);
 
     // How a hold counts. Leaping: by 1 ten times a second, and after each two seconds by 10 more. Steady: by 1 five
-    // times a second. Growing: ten times a second by 1, 2, 3, ..., and beyond 100 by 10 more each time.
+    // times a second. Growing: ten times a second by 1, 2, 3, ..., and upward beyond 100 by 10 more each time.
     NESTED_ENUM(Pace, Leaping, Steady, Growing);
 
     // Starts at a count within two ends, without notice.

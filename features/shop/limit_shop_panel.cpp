@@ -90,7 +90,8 @@ Routine LimitShopPanel::CoUpdateViewShop() {
 }
 
 void LimitShopPanel::UpdateRemainTime() {
-    SetText(m_time, TimeSpan::FromSeconds(std::max<int64_t>(SecondsLeft(), 0)).ToString());
+    const int64_t seconds = std::max<int64_t>(SecondsLeft(), 0);
+    SetText(m_time, Text::Fill("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
     if (!m_shows_offers || m_is_buying || SecondsLeft() >= 0) return;
     if (IsOwnDialogOnTop()) GuiMgr::inst()->PopPanel();
     Start(*this, CoUpdateViewShop());
