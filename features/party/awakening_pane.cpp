@@ -40,9 +40,9 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
         if (tree.IsReinforcementAwaken(slot, awaken)) m_reinforced_slot = i;
     }
 
-    m_widens_next = tree.aoe_awaken_period == character.m_n_awaken + 1;
-    const bool marks_area = is_to_come && m_widens_next && character.m_n_awaken >= 1;
-    m_area->UpdateView(AreaOf(character));
+    m_widens_area = tree.aoe_awaken_period == awaken;
+    const bool marks_area = is_to_come && m_widens_area;
+    m_area->UpdateView(AreaOf(*row, awaken));
     SetText(m_area_name, GetCharSkillAreaType(character.m_class_type));
     SetShown(m_area_up, marks_area);
     SetShown(m_area_edge, marks_area);
@@ -52,7 +52,7 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
 
 void AwakeningStep::PlayEffects() {
     ShowAnew(m_sparks.at(m_reinforced_slot));
-    if (m_widens_next) ShowAnew(m_area_sparks);
+    if (m_widens_area) ShowAnew(m_area_sparks);
 }
 
 void SiSkillUpWdgt::UpdateView(std::span<const AwakeningMaterial> materials, int row, int chosen) {

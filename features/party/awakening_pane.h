@@ -18,7 +18,7 @@ public:
 
     // For an awakening that is still to come, it marks what that brings.
     void UpdateView(const CharInfo& character, int awaken);
-    // Sparks on the skill that this awakening has reinforced, and on the area if the next one widens it.
+    // Sparks on what this awakening has strengthened.
     void PlayEffects();
 
 private:
@@ -34,7 +34,7 @@ private:
     Ref<Node> NODE(m_area_sparks, "grp_attack_area/efp_thumb_start_2");
 
     int m_reinforced_slot = 0;
-    bool m_widens_next = false;
+    bool m_widens_area = false;
 };
 
 // One row of the materials.

@@ -23,7 +23,7 @@ void SiPreviewSkillWdgt::UpdateData(int awaken, const CharInfo& character) {
     m_n_char_awaken = awaken;
     if (!m_char_data) return;
     SetText(m_title, Text::Fill("{0}{1}", std::string(AWAKENING_PREFIX), awaken));
-    ShowArea(character.m_n_awaken);
+    ShowArea();
     for (int index = 0; index < std::ssize(m_slots); ++index) ShowSkill(index);
 }
 
@@ -31,11 +31,11 @@ void SiPreviewSkillWdgt::ReplayUpTween() {
     for (const Ref<NodeTween> mark : m_marks) mark->Replay();
 }
 
-void SiPreviewSkillWdgt::ShowArea(int present_awaken) {
-    const bool has_grown = present_awaken == m_char_data->skill_tree.aoe_awaken_period;
-    m_area->UpdateView(AreaOf(*m_char_data, present_awaken));
-    SetShown(m_area_edge, has_grown);
-    SetShown(m_area_mark, has_grown);
+void SiPreviewSkillWdgt::ShowArea() {
+    const bool widens = m_n_char_awaken > 0 && m_n_char_awaken == m_char_data->skill_tree.aoe_awaken_period;
+    m_area->UpdateView(AreaOf(*m_char_data, m_n_char_awaken));
+    SetShown(m_area_edge, widens);
+    SetShown(m_area_mark, widens);
 }
 
 void SiPreviewSkillWdgt::ShowSkill(int index) {

@@ -24,7 +24,7 @@ public:
     void ReplayUpTween();
 
 private:
-    void ShowArea(int present_awaken);
+    void ShowArea();
     void ShowSkill(int index);
 
     Ref<Label> NODE(m_title, "lbl_awaken");
