@@ -91,7 +91,11 @@ WhenClosed OfferDiamonds() {
 }
 
 WhenClosed AskToQuit() {
-    return Show({.buttons = BTN_TYPE::YES_NO, .title = NoticeTitle(), .msg = QUIT_QUESTION, .act_yes = Loop::Quit});
+    return Show({.buttons = BTN_TYPE::YES_NO,
+                 .title = NoticeTitle(),
+                 .msg = QUIT_QUESTION,
+                 .stays_on_top = true,
+                 .act_yes = Loop::Quit});
 }
 
 bool RefusesName(std::string_view name) {

@@ -43,6 +43,8 @@ struct DialogParam {
     int64_t end_time = 0;
     // It says yes by itself after three seconds.
     bool auto_ok = false;
+    // It leaves the loading screen up, and lies above that and whatever is opened meanwhile.
+    bool stays_on_top = false;
     // The large dialog, whose text scrolls. It has neither chooser nor terms.
     bool is_long = false;
     // One of these runs, once, after the dialog has closed. With the last there is a link to the terms.

@@ -49,22 +49,23 @@ Vec2 ScreenSize() {
     return Vec2(Device::ScreenWidth(), Device::ScreenHeight());
 }
 
-// Screens that open over an error, and loading screens, may wait for the very request that it asks about. So it comes
-// back to the top, and the input stays free.
-void KeepErrorInReach(GuiMgr& gui) {
+// What opens over an urgent dialog must not hide it, so that comes back to the top. Over an error the input stays free
+// too: screens and loading screens may wait for the very request that it asks about.
+void KeepUrgentInReach(GuiMgr& gui) {
     PanelRuler& ruler = gui.Ruler();
-    const auto is_open_error = [](const PanelRuler::Entry& entry) {
-        return entry->dialog && entry->dialog->icon == NOTICE_TYPE::ERROR && !entry->is_leaving;
+    const auto is_error = [](const PanelRuler::Entry& entry) { return entry->dialog->icon == NOTICE_TYPE::ERROR; };
+    const auto is_urgent = [&](const PanelRuler::Entry& entry) {
+        return entry->dialog && (is_error(entry) || entry->dialog->stays_on_top) && !entry->is_leaving;
     };
-    const auto found = std::ranges::find_if(ruler.History().rbegin(), ruler.History().rend(), is_open_error);
+    const auto found = std::ranges::find_if(ruler.History().rbegin(), ruler.History().rend(), is_urgent);
     if (found == ruler.History().rend()) return;
-    const PanelRuler::Entry error = *found;
-    if (error != ruler.Peek()) {
-        const PanelRuler::Entry again = ruler.PushPanel(error->panel_type, error->showing, error->dialog);
-        std::swap(again->closed, error->closed);
-        ruler.PopPanel(error);
+    const PanelRuler::Entry urgent = *found;
+    if (urgent != ruler.Peek()) {
+        const PanelRuler::Entry again = ruler.PushPanel(urgent->panel_type, urgent->showing, urgent->dialog);
+        std::swap(again->closed, urgent->closed);
+        ruler.PopPanel(urgent);
     }
-    if (gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown()) KUCamera::ClearIgnoreAllEvents();
+    if (is_error(urgent) && gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown()) KUCamera::ClearIgnoreAllEvents();
 }
 
 }  // namespace
@@ -161,7 +162,7 @@ GAME_PANEL_TYPE GuiMgr::KindAt(size_t down) const {
 }
 
 void GuiMgr::OnFrame() {
-    KeepErrorInReach(*this);
+    KeepUrgentInReach(*this);
     if (Input::KeyWentDown(Key::Escape) && !TakeBackKey()) return;
     PlayTouchEffect();
     WatchScreenSize();

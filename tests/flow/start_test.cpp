@@ -84,6 +84,27 @@ TEST(Start, ChoosesTheFirstServerWhenItsOwnIsNotListedAndTheBestQuality) {
     EXPECT_THAT(player.local.server.game.Received("auth/guest"), testing::SizeIs(1));
 }
 
+TEST(Start, AsksWhetherToQuitAboveWhatComesUpMeanwhile) {
+    Driver player;
+    player.Play("start novice \n tap btn_guest \n tap btn_yes");
+    PlatformMgr::acceptTerms.Set(false);
+    player.Play(R"(fail hello/ delay 9
+                   hastily tap btn_exit
+                   wait 3
+                   hastily back
+                   wait 0.5
+                   expect text "Leave the game?"
+                   hastily back
+                   wait 0.5
+                   expect tap wdgt_Progress
+                   hastily back
+                   expect node pnl_terms
+                   expect panel COMMON_DLG_1
+                   back
+                   expect panel TERMS)");
+    player.Finish();
+}
+
 TEST(Notices, ATickedOneStaysAwayUnlessItIsAskedFor) {
     Driver player;
     player.on_launch.Add([] { PlatformMgr::inst()->site_url = "https://news.example.org/"; });

@@ -63,7 +63,7 @@ void CommonDlgPanel::ShowDialog(const DialogParam& param) {
     m_seconds_shown = -1;
     if (param.auto_ok) m_auto_ok.Start();
     if (param.end_time != 0) m_countdown.Start();
-    if (param.icon == NOTICE_TYPE::ERROR)
+    if (param.icon == NOTICE_TYPE::ERROR || param.stays_on_top)
         SetDepthRecursive(std::max(LoadingImgMgr::inst()->uiPanel()->Depth(), Depth()));
 }
 
@@ -82,7 +82,8 @@ void CommonDlgPanel::Answer(int outcome, std::function<void()> action) {
 void CommonDlgPanel::OnEnableProcess() {
     m_b_enable_topbar = KeepWalletOverShop();
 
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) {
+    const bool spares_loading = GuiMgr::inst()->GetCurrentPanelParam()->dialog->stays_on_top;
+    if (LoadingImgMgr::inst()->isLoadingImgActive() && !spares_loading) {
         HideLoading().Then(KUCamera::ClearIgnoreAllEvents);
     } else {
         KUCamera::ClearIgnoreAllEvents();
