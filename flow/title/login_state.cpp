@@ -34,13 +34,20 @@ REGISTER_COMPONENT(LoginState);
 
 namespace {
 
-constexpr ImportedText MAINTENANCE{1};
+constexpr ImportedText MAINTENANCE_UNTIL{1};
+constexpr ImportedText MAINTENANCE{2};
 constexpr ImportedText UPDATE_NEEDED{51};
 constexpr const char* SYSTEM_NAME = "ANDROID";
 
 void QuitForStore() {
     Browser::Open(PlatformMgr::inst()->store_url);
     Loop::Quit();
+}
+
+// A server that knows no end tells the start of 1970.
+std::string MaintenanceText(DateTime end) {
+    if (UtilityTime::ConvertToUnixTimestamp(end) == 0) return MAINTENANCE;
+    return MAINTENANCE_UNTIL() + '\n' + Device::ShortTime(end);
 }
 
 // The dialog with which a server turns the player away, if it does.
@@ -50,7 +57,7 @@ std::optional<DialogParam> RefusalOf(const AddressInfo* server) {
     }
     if (!server || server->m_b_need_update) return DialogParam{.msg = UPDATE_NEEDED, .act_yes = QuitForStore};
     if (!server->m_b_maintenance || server->m_b_white_user) return std::nullopt;
-    return DialogParam{.msg = MAINTENANCE() + '\n' + Device::ShortTime(server->m_maybe_done_at), .act_yes = Loop::Quit};
+    return DialogParam{.msg = MaintenanceText(server->m_maybe_done_at), .act_yes = Loop::Quit};
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/numbers.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/account/publisher_services.h"
 #include "ui/gui_mgr.h"
@@ -42,11 +41,6 @@ void TermsPanel::UpdateView(std::vector<TermType> terms, const std::vector<bool>
 
 void TermsPanel::OnClickBack() {
     Dialog::AskToQuit();
-}
-
-// The ground is drawn for three entries, and two are asked for.
-void TermsPanel::OnEnableProcess() {
-    m_ground->SetSize(Truncate(m_ground->Size().x), Truncate(m_ground->Size().y) * 2 / 3);
 }
 
 // Every entry is necessary, so messages are agreed to wherever they were offered, and nobody has opted out.

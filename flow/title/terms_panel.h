@@ -20,7 +20,6 @@ public:
     void OnClickBack() override;
 
 private:
-    void OnEnableProcess() override;
     void StoreAgreement() const;
 
     HANDLER(OnClick_btn_terms)(int entry);
@@ -29,7 +28,6 @@ private:
     std::vector<Ref<Node>> NODE(m_entries, "grp_terms_*");
     std::vector<Ref<Label>> NODE(m_titles, "grp_terms_*/lbl_terms");
     std::vector<Ref<Toggle>> NODE(m_boxes, "grp_terms_*/tgb_terms");
-    Ref<Widget> NODE(m_ground, "grp_desc/spr_bg");
 
     std::vector<TermType> m_arr_terms;
 };
