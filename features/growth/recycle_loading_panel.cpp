@@ -18,7 +18,6 @@ constexpr size_t MAX_DISSOLVE_COUNT = 10;
 constexpr float PAUSE_SECONDS = 0.5f;
 constexpr UiText CHARACTERS_ARE_LEAVING{3503};
 constexpr UiText RECYCLING{2710};
-constexpr UiText FAILED{1};
 
 // Only a stack that goes alone can go in part.
 Request<> ReqRecycle(ContentsType content, std::span<const RecycleInfo> chunk) {
@@ -48,11 +47,7 @@ Routine RecycleLoadingPanel::CoWaitDissolve(RecycleOrder order) {
     const std::span<const RecycleInfo> entries = order.entries;
     for (size_t start = 0; start < entries.size(); start += MAX_DISSOLVE_COUNT) {
         const size_t count = std::min(MAX_DISSOLVE_COUNT, entries.size() - start);
-        const auto sent = co_await ReqRecycle(order.content, entries.subspan(start, count)).Quietly();
-        if (!sent) {
-            if (!sent.IsGivenUp()) co_await Dialog::Show({.icon = NOTICE_TYPE::ERROR, .msg = FAILED});
-            co_return Abandon(order.on_end);
-        }
+        if (!co_await ReqRecycle(order.content, entries.subspan(start, count))) co_return Abandon(order.on_end);
         m_progress->SetValue(static_cast<float>(start) / entries.size());
         co_await Wait::Seconds(PAUSE_SECONDS);
     }
