@@ -29,11 +29,12 @@ constexpr float BAND_INSET = 10;
 }  // namespace
 
 void CharPartyeditWdgt::Init() {
-    EventTrigger& finger = *m_touch_area->GetNode().Get<EventTrigger>();
-    finger.on_press.Add(this, [this] { on_press.Run(); });
-    finger.on_release.Add(this, [this] { on_release.Run(); });
-    finger.on_click.Add(this, [this] { on_click.Run(); });
-    finger.on_drag_start.Add(this, [this] { on_drag_start.Run(); });
+    for (EventTrigger* finger : GetNode().GetAllBelow<EventTrigger>()) {
+        finger->on_press.Add(this, [this] { on_press.Run(); });
+        finger->on_release.Add(this, [this] { on_release.Run(); });
+        finger->on_click.Add(this, [this] { on_click.Run(); });
+        finger->on_drag_start.Add(this, [this] { on_drag_start.Run(); });
+    }
     m_landing->on_finished.Add(this, &CharPartyeditWdgt::OnLanded);
 }
 

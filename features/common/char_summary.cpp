@@ -4,7 +4,6 @@
 #include "features/common/area_grid.h"
 #include "features/common/artifact_views.h"
 #include "features/common/skill_block.h"
-#include "platform/controls/button.h"
 #include "state/char_info.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
@@ -25,13 +24,14 @@ void BattleTypes::UpdateView(int char_no) {
     m_types = row ? std::array{row->battle_type1, row->battle_type2} : std::array{NONE, NONE};
     UpdateCharBattleTypeSprite(*m_signs[0], *m_signs[1], char_no, true);
     UpdateCharBattleTypeLabel(*m_names[0], *m_names[1], char_no);
+    SetShown(m_touch_area, m_types != std::array{NONE, NONE});
 }
 
-void BattleTypes::OnHoldPress_hdb_type(Button& held, int index) {
-    ShowTooltipCharBattleType(held.GetNode(), m_types.at(index));
+void BattleTypes::OnHoldPress_hdb_types() {
+    ShowTooltipCharBattleType(*m_touch_area, m_types[0], m_types[1]);
 }
 
-void BattleTypes::OnHoldRelease_hdb_type() {
+void BattleTypes::OnHoldRelease_hdb_types() {
     HideTooltip();
 }
 

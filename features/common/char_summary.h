@@ -8,7 +8,6 @@
 #include "ui/assistant_widget.h"
 
 class AreaGrid;
-class Button;
 class Label;
 class SkillBlock;
 class Sprite;
@@ -22,11 +21,12 @@ public:
     void UpdateView(int char_no);
 
 private:
-    HANDLER(OnHoldPress_hdb_type)(Button& held, int index);
-    HANDLER(OnHoldRelease_hdb_type)();
+    HANDLER(OnHoldPress_hdb_types)();
+    HANDLER(OnHoldRelease_hdb_types)();
 
     std::vector<Ref<Sprite>> NODE(m_signs, "spr_battle_type_*");
     std::vector<Ref<Label>> NODE(m_names, "spr_battle_type_*/lbl_name");
+    Ref<Node> NODE(m_touch_area, "hdb_types");
 
     std::array<GameData::CharBattleType, 2> m_types{};
 };

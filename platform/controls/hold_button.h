@@ -3,8 +3,8 @@
 
 #include "platform/controls/button.h"
 
-// A press that lasts longer than a time is a hold: it is reported once, so is its release, and it gives no click. A
-// shorter one is a plain click.
+// A press that stays put for a time is a hold: it is reported once, so is its release, and it gives no click. A shorter
+// one is a plain click.
 class HoldButton : public Button {
 public:
     COMPONENT(HoldButton, Button);
@@ -18,6 +18,7 @@ private:
     void Press(bool down) override;
     void Click() override;
     void OnDisable() override;
+    void OnDragStart() override { m_waiting.Stop(); }
     Routine AwaitHold();
 
     RoutineHandle m_waiting;
