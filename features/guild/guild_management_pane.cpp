@@ -8,6 +8,7 @@
 #include "features/guild/player_rows.h"
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
+#include "platform/widgets/markup.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -31,6 +32,11 @@ constexpr UiText REALLY_BAN{2948};
 constexpr UiText BANNED_TODAY{2966};
 constexpr UiText MEMBER_HAS_LEFT{2950};
 constexpr UiText POSITION_HAS_CHANGED{2970};
+
+// For a question, whose text may hold markup.
+std::string MemberName(const GuildMember& member) {
+    return Markup::Escape(member.m_user_info.nickname);
+}
 
 }  // namespace
 
@@ -138,7 +144,7 @@ Routine GuildManagementPane::CoChangePosition(GuildMember member, GuildPosition 
         Dialog::Tell(NO_CHANGE_TITLE, ENOUGH_SUB_MASTERS);
         co_return;
     }
-    if (!co_await Dialog::AskGravely(POSITION_TITLE, REALLY_CHANGE_POSITION)) co_return;
+    if (!co_await Dialog::AskGravely(POSITION_TITLE, REALLY_CHANGE_POSITION(MemberName(member)))) co_return;
     const auto changed = co_await Busy(ReqGuildAuthorityChange(member.UserId(), member.m_user_info.nickname, position));
     UpdateAfterMemberChange();
     TellRefusal(changed, {DialogFor(ResultCode::GUILD_NO_USER, NOTICE_TITLE, MEMBER_HAS_LEFT)});
@@ -150,7 +156,7 @@ Routine GuildManagementPane::CoBan(GuildMember member) {
         Toast(BANNED_TODAY);
         co_return;
     }
-    if (!co_await Dialog::AskGravely(BAN_TITLE, REALLY_BAN)) co_return;
+    if (!co_await Dialog::AskGravely(BAN_TITLE, REALLY_BAN(MemberName(member)))) co_return;
     const auto banned = co_await Busy(ReqGuildBan(member.UserId(), member.m_user_info.nickname));
     if (banned.Take(ResultCode::GUILD_TARGET_AUTH_FAILED)) {
         if (co_await Busy(ReqGuildCrewList())) Dialog::Tell(POSITION_HAS_CHANGED);

@@ -49,7 +49,7 @@ void GuildNewsPane::UpdateGuildInfo() const {
     SetText(m_name, guild.m_name);
     SetText(m_level, LevelText(guild.m_n_level));
     m_exp->SetValue(share);
-    SetText(m_exp_percent, Text::Fill("{0}%", share * 100));
+    SetText(m_exp_percent, Text::Fill("{0:#0.##%}", share));
     SetText(m_founded, Text::Fill("{0}-{1:D2}-{2:D2}", founded.Year(), founded.Month(), founded.Day()));
     SetText(m_member_count, OutOf(guild.m_n_total_member_count, MAX_MEMBERS));
     SetText(m_attend_count, OutOf(guild.m_n_attend_member_count, guild.m_n_total_member_count));
