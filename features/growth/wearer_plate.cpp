@@ -9,6 +9,7 @@ REGISTER_COMPONENT(WearerPlate);
 void WearerPlate::UpdateView(const CharInfo* wearer) {
     SetShown(this, wearer != nullptr);
     if (!wearer) return;
-    m_thumb->UpdateViewForChar(*wearer);
+    m_thumb->UpdateViewForChar(
+        {.char_id = wearer->m_n_db_id, .skin_id = wearer->m_n_applied_skin_id, .shows_detail = false});
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, wearer->m_n_db_id});
 }

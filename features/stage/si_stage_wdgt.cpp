@@ -6,6 +6,7 @@
 #include "state/chapters.h"
 #include "state/dungeon_progress.h"
 #include "ui/color_preset.h"
+#include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
@@ -55,7 +56,10 @@ void SiStageWdgt::ShowFirstReward(int stage_id, bool is_taken) {
     const JoItemInfoRow* item = Tables().GetItemInfoRow(stage->m_first_clear_reward.m_rcode);
     if (!item) return;
     SetShown(m_first_reward, true);
-    m_reward_thumb->UpdateViewForItem(stage->m_first_clear_reward);
-    SetText(m_reward_name, TextKey{LocaleSheet::ITEM_NAME, item->locale_id});
+    // The thumbnail is too small for a quantity.
+    const int quantity = stage->m_first_clear_reward.m_n_quantity;
+    m_reward_thumb->UpdateViewForItem({stage->m_first_clear_reward.m_rcode, 0});
+    SetText(m_reward_name,
+            LocaleText(LocaleSheet::ITEM_NAME, item->locale_id) + (quantity > 1 ? " " + QuantityText(quantity) : ""));
     SetShown(m_reward_taken, is_taken);
 }
