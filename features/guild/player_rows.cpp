@@ -64,8 +64,9 @@ void SiGuildMemberWdgt::Manage(Management management, bool is_open) {
 
 void SiGuildMemberWdgt::UpdateButtonGroupState(bool is_open) const {
     const GuildPosition own = GuildRules::State().m_guild_position;
-    SetShown(m_shade, is_open);
-    SetShown(m_master_group, is_open && own == GuildPosition::MASTER);
+    const bool appoints = is_open && own == GuildPosition::MASTER;
+    SetShown(m_shade, appoints);
+    SetShown(m_master_group, appoints);
     SetShown(m_sub_master_group, is_open && own == GuildPosition::SUB_MASTER);
     for (size_t i = 0; i < m_appointments.size(); ++i)
         SetButtonState(*m_appointments[i], APPOINTMENTS[i] != m_member.m_position);
