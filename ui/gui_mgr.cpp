@@ -29,6 +29,7 @@
 #include "ui/manager/top_bar.h"
 #include "ui/texts.h"
 #include "ui/toast.h"
+#include "ui/widgets/folding_widget.h"
 
 REGISTER_COMPONENT(GuiMgr);
 
@@ -104,7 +105,11 @@ Ref<AssistantPanel> GuiMgr::GetPanel(GAME_PANEL_TYPE kind) const {
 
 void GuiMgr::OnBtnBack() {
     AssistantPanel* panel = GetCurrentPanel();
-    if (panel && std::exchange(m_last_call_btnback, panel->Kind()) != panel->Kind()) panel->OnClickBack();
+    if (!panel) return;
+    for (const Ref<FoldingWidget> menu : panel->GetNode().GetAllBelow<FoldingWidget>()) {
+        if (menu->IsUnfolded()) return menu->Fold();
+    }
+    if (std::exchange(m_last_call_btnback, panel->Kind()) != panel->Kind()) panel->OnClickBack();
 }
 
 void GuiMgr::ShowBrowser(const std::string& url) {

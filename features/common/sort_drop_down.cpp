@@ -21,7 +21,7 @@ void SortDropDown::Init() {
 }
 
 void SortDropDown::OnEnableProcess() {
-    CloseMenu();
+    Fold();
     Input::OnAnyClick().Add(this, &SortDropDown::OnAnyClick);
 }
 
@@ -30,7 +30,7 @@ void SortDropDown::OnDisableProcess() {
 }
 
 void SortDropDown::OnAnyClick(Ref<Node> clicked) {
-    if (!clicked || !clicked->IsWithin(&GetNode())) CloseMenu();
+    if (!clicked || !clicked->IsWithin(&GetNode())) Fold();
 }
 
 void SortDropDown::Choose(SortChoice choice) {

@@ -8,7 +8,7 @@
 
 #include <vector>
 
-#include "ui/assistant_widget.h"
+#include "ui/widgets/folding_widget.h"
 
 class Toggle;
 
@@ -23,9 +23,9 @@ struct SortChoice {
 
 // A button that names the present order and opens a group of radios. It knows nothing of what is sorted. An option
 // with an arrow goes the other way each time that it is tapped. A tap anywhere else closes the group.
-class SortDropDown : public AssistantWidget {
+class SortDropDown : public FoldingWidget {
 public:
-    COMPONENT(SortDropDown, AssistantWidget);
+    COMPONENT(SortDropDown, FoldingWidget);
 
     // Does what a tap does, but in a given direction.
     void Choose(SortChoice choice);
@@ -36,7 +36,8 @@ public:
     void FlipDirection(int option) { m_ascends_next.at(option).flip(); }
     // An option that is not available is greyed out, and takes no taps.
     void SetAvailable(int option, bool available);
-    void CloseMenu() { SetShown(m_menu, false); }
+    bool IsUnfolded() const override { return m_menu && m_menu->IsActive(); }
+    void Fold() const override { SetShown(m_menu, false); }
 
     HandlerList<SortChoice> on_chosen;
 

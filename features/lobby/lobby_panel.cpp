@@ -85,13 +85,7 @@ bool LobbyPanel::enableLobbyQuick() const {
 }
 
 void LobbyPanel::OnClickBack() {
-    const std::vector<Ref<SubGroup>> menus = GetNode().GetAllBelow<SubGroup>();
-    const auto open = std::ranges::find_if(menus, [](const Ref<SubGroup>& menu) { return menu->IsUnfolded(); });
-    if (open == menus.end()) {
-        Dialog::AskToQuit();
-    } else {
-        (*open)->Fold();
-    }
+    Dialog::AskToQuit();
     GuiMgr::inst()->ResetLastCallBanBack();
 }
 

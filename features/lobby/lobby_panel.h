@@ -22,7 +22,7 @@ public:
     // Whether the way back to it leads through the quick request.
     bool enableLobbyQuick() const;
 
-    // Folds the menu that is open, or asks whether to quit.
+    // Asks whether to quit.
     void OnClickBack() override;
     void UnloadAssets(PanelBase* next_panel) override;
 

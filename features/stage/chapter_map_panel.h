@@ -30,7 +30,6 @@ public:
     void ReadyStage(int index);
     bool IsReadyForTutorial() const { return m_b_update_view_done; }
 
-    // Closes the list of chapters first, if that is open.
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;

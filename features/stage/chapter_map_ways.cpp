@@ -16,7 +16,6 @@
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
@@ -31,10 +30,6 @@ constexpr UiText STAGE_IS_LOCKED{1053};
 
 // For a rune dungeon the lobby opens the selection again from which that was entered.
 void ChapterMapPanel::OnClickBack() {
-    if (m_name->IsListOpen()) {
-        m_name->CloseList();
-        return GuiMgr::inst()->ResetLastCallBanBack();
-    }
     if (Content() == ContentsType::RUNE_DUNGEON) GameStates::Get().lobby.m_goto_content_type = ContentsType::MISSION;
     Close();
 }
@@ -50,7 +45,7 @@ Routine ChapterMapPanel::CoEndDirect(std::function<void()> action) {
     const auto is_covered = [] { return LoadingImgMgr::inst()->isLoadingImgActive(); };
     InputHold hold;
     SetShown(m_hard_glow, false);
-    m_name->CloseList();
+    m_name->Fold();
     const Job<> motion = PlayBasicTween({.forward = false, .with_top_bar = true});
     co_await Wait::Until([&] { return motion.IsDone() || !is_shown(); });
     co_await ShowLoading(LoadingImgType::loading_blur_force);

@@ -56,12 +56,12 @@ void ChapterNamePane::Init() {
 void ChapterNamePane::DrawRow(SiChptListWdgt& row, int chapter_id) {
     row.UpdateView(chapter_id, chapter_id > m_last_open_id, chapter_id == m_shown_id);
     row.on_tap = [this, chapter_id] {
-        CloseList();
+        Fold();
         if (chapter_id != m_shown_id) on_pick(chapter_id);
     };
 }
 
 void ChapterNamePane::OnClick_btn_chapter_select() {
     m_list->Refresh(m_chapter_ids.size(), true);
-    SetShown(m_drop, !IsListOpen());
+    SetShown(m_drop, !IsUnfolded());
 }

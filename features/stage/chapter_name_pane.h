@@ -1,7 +1,7 @@
 // The chapter's name, and the list of chapters that drops from it.
 #pragma once
 
-#include "ui/assistant_widget.h"
+#include "ui/widgets/folding_widget.h"
 
 class UICustomWrap;
 namespace GameData {
@@ -27,23 +27,23 @@ private:
 };
 
 // Only the story has the list. It holds the chapters of the shown difficulty.
-class ChapterNamePane : public AssistantWidget {
+class ChapterNamePane : public FoldingWidget {
 public:
-    COMPONENT(ChapterNamePane, AssistantWidget);
+    COMPONENT(ChapterNamePane, FoldingWidget);
 
     void UpdateView(const GameData::JoChapterMasterRow& chapter);
-    void CloseList() const { SetShown(m_drop, false); }
-    bool IsListOpen() const { return m_drop->IsActiveSelf(); }
+    bool IsUnfolded() const override { return m_drop && m_drop->IsActive(); }
+    void Fold() const override { SetShown(m_drop, false); }
 
     std::function<void(int chapter_id)> on_pick;
 
 private:
     void Init() override;
-    void OnDisableProcess() override { CloseList(); }
+    void OnDisableProcess() override { Fold(); }
     void DrawRow(SiChptListWdgt& row, int chapter_id);
 
     HANDLER(OnClick_btn_chapter_select)();
-    HANDLER(OnClick_btn_closed)() { CloseList(); }
+    HANDLER(OnClick_btn_closed)() { Fold(); }
 
     Ref<Label> NODE(m_title, "lbl_chapter_title");
     Ref<Label> NODE(m_name, "lbl_chapter_name");

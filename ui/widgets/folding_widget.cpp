@@ -1,0 +1,3 @@
+#include "ui/widgets/folding_widget.h"
+
+REGISTER_COMPONENT(FoldingWidget);
