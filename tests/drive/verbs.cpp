@@ -24,7 +24,8 @@ constexpr double READING_SECONDS = 1;
 constexpr double NEWS_SECONDS = 4;
 constexpr int MOST_TAPS_TO_READ = 200;
 constexpr int DRAG_FRAMES = 10;
-constexpr float SCREEN_UNITS = 1080;
+// The picture between the bars.
+constexpr Vec2 PICTURE_UNITS(1920, 1080);
 
 using Condition = std::function<bool()>;
 
@@ -87,7 +88,9 @@ void Hold(Driver& driver, Step& step) {
 Vec2 TakeDestination(Step& step, Vec2 from) {
     if (step.TakeIf("by")) {
         const double right = step.TakeNumber();
-        return from + Vec2(right, step.TakeNumber()) * (Device::ScreenHeight() / SCREEN_UNITS);
+        const float pixels_per_unit =
+            std::min(Device::ScreenWidth() / PICTURE_UNITS.x, Device::ScreenHeight() / PICTURE_UNITS.y);
+        return from + Vec2(right, step.TakeNumber()) * pixels_per_unit;
     }
     if (!step.TakeIf("to")) throw StepFailure("a drag goes `to NAME` or `by RIGHT UP`");
     const Choice choice(step);
