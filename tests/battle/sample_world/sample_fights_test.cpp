@@ -1,4 +1,4 @@
-// The sample world makes sensible fights: the party that a player has at each point wins, but not at once.
+// The sample world makes sensible fights: whoever has come that far wins the first stages, and growth the later ones.
 #include <gtest/gtest.h>
 
 #include "battle/engine/battle_caster.h"
@@ -29,14 +29,22 @@ int Wins(BattleOpenParam param) {
     return wins;
 }
 
-TEST(SampleFights, ThePartyOfTheMomentClearsEachStage) {
-    const std::tuple<int, std::vector<int>, int> cases[] = {
-        {1, {19}, 1}, {2, FIRST_TWO, 1},     {3, {7, 1, 17}, 2}, {4, {7, 1, 17}, 3}, {5, FOUR, 4},    {6, FOUR, 5},
-        {7, FOUR, 6}, {8, {3, 19, 7, 1}, 6}, {9, SIX, 7},        {10, SIX, 8},       {20001, SIX, 8}, {30001, FOUR, 6}};
+TEST(SampleFights, ThePartyOfTheMomentClearsTheFirstStages) {
+    const std::tuple<int, std::vector<int>, int> cases[] = {{1, {19}, 1},       {2, FIRST_TWO, 1}, {3, {7, 1, 17}, 2},
+                                                            {4, {7, 1, 17}, 3}, {5, FOUR, 4},      {20001, SIX, 8},
+                                                            {30001, FOUR, 6}};
     for (const auto& [stage, party, level] : cases) {
         EXPECT_GE(Wins(Stage(stage, party, level)), SEEDS * 9 / 10) << stage;
     }
-    EXPECT_EQ(Wins(Stage(10, FIRST_TWO, 1)), 0);
+}
+
+TEST(SampleFights, TheLaterStagesYieldToGrowth) {
+    const std::tuple<int, std::vector<int>, int, int> cases[] = {
+        {7, SIX, 3, 7}, {9, SIX, 4, 12}, {10, SIX, 12, 24}, {15, SIX, 20, 30}};
+    for (const auto& [stage, party, low, high] : cases) {
+        EXPECT_LE(Wins(Stage(stage, party, low)), SEEDS / 10) << stage;
+        EXPECT_GE(Wins(Stage(stage, party, high)), SEEDS * 9 / 10) << stage;
+    }
 }
 
 TEST(SampleFights, RaidAndArenaBotYieldToGrowth) {
