@@ -5,23 +5,12 @@
 
 #include <archive.h>
 #include <archive_entry.h>
-#include <openssl/evp.h>
 
+#include "base/digest.h"
 #include "base/files.h"
 #include "base/text.h"
 
 namespace {
-
-std::string Md5Text(const std::string& bytes) {
-    constexpr std::string_view DIGITS = "0123456789abcdef";
-    unsigned char digest[16];
-    if (!EVP_Digest(bytes.data(), bytes.size(), digest, nullptr, EVP_md5(), nullptr)) {
-        throw std::runtime_error("MD5 is not available");
-    }
-    std::string text;
-    for (const unsigned char byte : digest) text += {DIGITS[byte >> 4], DIGITS[byte & 15]};
-    return text;
-}
 
 void Describe(archive_entry* header, const TarEntry& entry) {
     constexpr unsigned FILE_TYPES[] = {AE_IFREG, AE_IFDIR, AE_IFLNK, AE_IFREG, AE_IFCHR};
@@ -69,7 +58,7 @@ void PatchFolder::Put(const std::string& name, const std::string& archive) {
     const auto old =
         std::ranges::find_if(m_lines, [&](const std::string& line) { return line.starts_with(name + "|"); });
     (old == m_lines.end() ? m_lines.emplace_back() : *old) =
-        Text::Fill("{0}|{1}|{2}\n", name, Md5Text(archive), archive.size());
+        Text::Fill("{0}|{1}|{2}\n", name, Md5Of(m_folder / name), archive.size());
     Write("patchlist.txt", Text::Join(m_lines, ""));
 }
 

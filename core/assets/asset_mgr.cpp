@@ -1,6 +1,7 @@
 #include "core/assets/asset_mgr.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "base/files.h"
 #include "base/log.h"
@@ -62,7 +63,6 @@ AssetRef<Asset> WithSoundData(AssetRef<Asset> asset) {
 
 // No list names the loose files, so one that is missing may never have been part of the patch.
 AssetRef<Asset> ClipOf(const LoadedSound& loaded, const std::string& address) {
-    if (loaded.is_damaged) AssetMgr::inst()->ReportDamage();
     if (!loaded.clip) Log::Error("Can't Load File : {0}, ERROR : {1}", address, loaded.error);
     return WithSoundData(loaded.clip);
 }
@@ -155,7 +155,7 @@ bool AssetMgr::LoadRootDna() {
     for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry) {
         AssetBundleInfo& info = m_d_assetbundles[entry->asset_name];
         info.m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
-        info.m_b_is_in_manifest = true;
+        info.m_b_is_expected = true;
     }
     m_b_has_manifest = true;
     return true;
@@ -256,11 +256,25 @@ Routine AssetMgr::CoLoadDependenciesAsync(std::vector<std::string> keys) {
 AssetMgr::AssetBundleInfo* AssetMgr::FindBundle(const std::string& bundle_name, bool b_is_singly) {
     if (!m_b_has_manifest && !LoadRootDna()) return nullptr;
     const std::string key = KeyOf(bundle_name, b_is_singly);
-    return b_is_singly || m_d_assetbundles.contains(key) ? &m_d_assetbundles[key] : nullptr;
+    if (b_is_singly || m_d_assetbundles.contains(key)) return &m_d_assetbundles[key];
+    ReportUnlisted(loadPath() + FileOf(bundle_name));
+    return nullptr;
+}
+
+// Either the manifest is damaged, or an older patch has left the file. Without it the repair tells which, and a
+// leftover is met only once.
+void AssetMgr::ReportUnlisted(const std::string& path) {
+    if (m_location_type != AssetLocation::RemoteAssetBundle || Files::IsMissing(path)) return;
+    Log::Error("The manifest doesn't list {0}", path);
+    std::ignore = Files::Delete(path);
+    ReportDamage();
 }
 
 AssetMgr::AssetBundleInfo& AssetMgr::BundleOfDependency(const std::string& key) {
-    return m_d_assetbundles.contains(key) ? m_d_assetbundles[key] : m_d_unlisted[key];
+    if (m_d_assetbundles.contains(key)) return m_d_assetbundles[key];
+    AssetBundleInfo& info = m_d_unlisted[key];
+    info.m_b_is_expected = true;
+    return info;
 }
 
 void AssetMgr::OpenFile(AssetBundleInfo& info, std::string_view file_name) {
@@ -279,7 +293,7 @@ Routine AssetMgr::OpenFileAsync(AssetBundleInfo& info, std::string file_name) {
 }
 
 void AssetMgr::TakeOpened(AssetBundleInfo& info, Ref<Bundle> opened) {
-    if (!opened && info.m_b_is_in_manifest) ReportDamage();
+    if (!opened && info.m_b_is_expected) ReportDamage();
     info.Load(opened);
 }
 

@@ -54,7 +54,7 @@ public:
     void ReportDamage();
 
     AssetLocation m_location_type = AssetLocation::Resources;
-    // A file of the patch is damaged, or the manifest names it and it is missing.
+    // A file of the patch is damaged, or the manifest names it and it is missing, or has lost it.
     HandlerList<> on_damaged_file;
 
 private:
@@ -68,7 +68,8 @@ private:
 
         Ref<Bundle> m_asset_bundle;
         std::vector<std::string> m_l_dependencies;
-        bool m_b_is_in_manifest = false;
+        // The manifest names it, if only as a dependency.
+        bool m_b_is_expected = false;
         // The last opening over frames. All who need the bundle meanwhile wait for the same one.
         std::optional<Job<Ref<Bundle>>> m_opening;
         // The loads over frames that still have to read from it.
@@ -88,6 +89,7 @@ private:
     void OnWake() override;
 
     AssetBundleInfo* FindBundle(const std::string& bundle_name, bool b_is_singly);
+    void ReportUnlisted(const std::string& path);
     AssetBundleInfo& BundleOfDependency(const std::string& key);
     void OpenFile(AssetBundleInfo& info, std::string_view file_name);
     Routine OpenFileAsync(AssetBundleInfo& info, std::string file_name);

@@ -9,7 +9,7 @@
 
 namespace Kiln {
 
-// One archive of a patch. Its MD5 text only tells one edition from another; nothing is ever hashed.
+// One archive of a patch. Its MD5 tells one edition from another, and as a rule a damaged archive from a whole one.
 struct PatchInfo {
     std::string fileName;
     std::string md5;

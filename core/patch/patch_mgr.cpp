@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <tuple>
 
+#include "base/digest.h"
 #include "base/files.h"
 #include "base/log.h"
 #include "base/version.h"
@@ -13,6 +14,7 @@
 #include "core/patch/tar_unpacker.h"
 #include "platform/loop/loop.h"
 #include "platform/native/native_messages.h"
+#include "platform/routine/beside.h"
 #include "platform/routine/wait.h"
 
 namespace Kiln {
@@ -42,6 +44,11 @@ int64_t SpaceFor(std::span<const PatchInfo> archives) {
     int64_t sum = 0;
     for (const PatchInfo& info : archives) sum += std::min(info.length, INT64_MAX / 2 - sum);
     return 2 * sum;
+}
+
+// The errors of downloads and archives are texts.
+bool IsFullDisk(std::string_view error) {
+    return error == std::make_error_code(std::errc::no_space_on_device).message();
 }
 
 }  // namespace
@@ -136,7 +143,7 @@ Routine PatchMgr::PatchProcess() {
 
 Routine PatchMgr::CheckPatchVersion() {
     std::string text;
-    co_await DownLoadText(PatchFiles::VERSION, PatchFiles::VERSION, "patchloc.txt Not Exist", text);
+    co_await DownLoadText(PatchFiles::VERSION, PatchFiles::VERSION, text);
 
     const std::string_view line = PatchList::LinesOf(text).front();
     const std::string_view version = Version::FindIn(line);
@@ -151,19 +158,17 @@ Routine PatchMgr::CheckPatchVersion() {
 
 Routine PatchMgr::GetPatchListFromServer(PatchList& list) {
     std::string text;
-    co_await DownLoadText(PatchFiles::LIST, PatchFiles::SERVER_LIST, "PatchList.txt Not Exist", text);
+    co_await DownLoadText(PatchFiles::LIST, PatchFiles::SERVER_LIST, text);
     const std::vector<std::string> wrong_lines = list.Read(text);
     if (!wrong_lines.empty()) ErrorProcess(DownloadFail, "patchlist.txt is Wrong format : " + wrong_lines.front());
 }
 
-Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string missing,
-                               std::string& text) {
-    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + std::string(name),
-                                        InDataFolder(stored_as));
+// Nothing shows while these short texts come, so their time is limited.
+Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string& text) {
+    co_await m_downloader->DownloadData(DownLoader::DownLoaderType::timedHttp, m_patch_src_path + std::string(name));
     if (!m_downloader->isDone()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
-    std::optional<std::string> stored = Files::Read(InDataFolder(stored_as));
-    if (!stored) co_return ErrorProcess(DownloadFail, missing);
-    text = std::move(*stored);
+    text = std::move(m_downloader->resultBytes);
+    Succeeded(Files::Write(InDataFolder(stored_as), text), stored_as);
 }
 
 // A damaged line only means that its archive is fetched again. To fail on it would be to fail for ever.
@@ -214,14 +219,23 @@ Routine PatchMgr::DownLoadPatchFilesAndUnCompress() {
 
 Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
     const fs::path path = InDataFolder(info.fileName);
+    std::string digest, error;
     for (int attempt = 1; attempt <= MAX_RETRY_COUNT; ++attempt) {
         co_await DownLoadArchive(info);
         if (m_downloader->isError()) continue;
-        bool is_unpacked = false;
-        co_await UnCompressFile(path, is_unpacked);
-        if (is_unpacked) co_return;
+        const std::string last_digest = std::exchange(digest, {});
+        digest = co_await Beside([path] { return Md5Of(path); });
+        // A server's text may be no digest at all. Then it is enough that the same bytes come twice.
+        if (digest != Text::Lower(info.md5) && digest != last_digest) {
+            m_downloader->ErrorProcess(info.fileName + " has arrived damaged");
+            continue;
+        }
+        co_await UnCompressFile(path, error);
+        if (error.empty()) co_return;
     }
-    if (m_downloader->isError()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
+    const bool has_arrived = !m_downloader->isError();
+    if (IsFullDisk(has_arrived ? error : m_downloader->errMsg())) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
+    if (!has_arrived) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
     ErrorProcess(UntarFail, "UnCompress Tar is Fail  file :" + path.string());
 }
 
@@ -237,15 +251,15 @@ Routine PatchMgr::DownLoadArchive(PatchInfo info) {
     }
 }
 
-Routine PatchMgr::UnCompressFile(fs::path path, bool& succeeded) {
+Routine PatchMgr::UnCompressFile(fs::path path, std::string& error) {
     TarUnpacker unpacker(path);
     for (auto start = std::chrono::steady_clock::now(); unpacker.Step();) {
         if (std::chrono::steady_clock::now() - start < WORK_PER_FRAME) continue;
         co_await Wait::NextFrame();
         start = std::chrono::steady_clock::now();
     }
-    succeeded = unpacker.Error().empty();
-    if (!succeeded) Log::Error("Can't unpack {0}: {1}", path.string(), unpacker.Error());
+    error = unpacker.Error();
+    if (!error.empty()) Log::Error("Can't unpack {0}: {1}", path.string(), error);
 }
 
 // The temporary list goes last: for as long as it is there, the next run knows that this clearing up is still owed.

@@ -81,14 +81,14 @@ private:
     Routine PatchProcess();
     Routine CheckPatchVersion();
     Routine GetPatchListFromServer(PatchList& list);
-    Routine DownLoadText(std::string_view name, std::string_view stored_as, std::string missing, std::string& text);
+    Routine DownLoadText(std::string_view name, std::string_view stored_as, std::string& text);
     PatchList GetPatchListFromLocalListTxt(std::initializer_list<std::string_view> names) const;
     Routine AnnounceNeeds();
     bool StrikeOffOldEditions();
     Routine DownLoadPatchFilesAndUnCompress();
     Routine DownLoadAndUnCompress(PatchInfo info);
     Routine DownLoadArchive(PatchInfo info);
-    static Routine UnCompressFile(std::filesystem::path path, bool& succeeded);
+    static Routine UnCompressFile(std::filesystem::path path, std::string& error);
     bool UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list);
     Routine CopyProcess();
     void ForgetApplied();

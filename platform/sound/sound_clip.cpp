@@ -3,6 +3,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "platform/content/authored.h"
+#include "platform/content/bundle.h"
 #include "platform/routine/beside.h"
 #include "platform/routine/later.h"
 #include "platform/sound/samples.h"
@@ -23,8 +24,10 @@ LoadedSound SoundClip::LoadFile(const std::string& address) {
     try {
         clip->Read(std::move(*bytes), {});
     } catch (const ContentError& error) {
-        return {nullptr, error.what(), true};
+        Bundle::OnDamage().Run(path);
+        return {nullptr, error.what()};
     }
+    clip->m_path = path;
     return {clip, {}};
 }
 
@@ -44,6 +47,7 @@ void SoundClip::LoadData() {
     }).Then(this, [this](const std::shared_ptr<const Samples>& data) {
         m_data = data;
         m_state = data ? DataState::Loaded : DataState::Failed;
+        if (!data && !m_path.empty()) Bundle::OnDamage().Run(m_path);
     });
 }
 

@@ -14,8 +14,6 @@ struct Samples;
 struct LoadedSound {
     AssetRef<SoundClip> clip;
     std::string error;
-    // The file is there, but holds no sound.
-    bool is_damaged = false;
 };
 
 // A sound that sources can play. It knows its length from the start, but its data is only decoded when that is asked
@@ -42,6 +40,8 @@ public:
 private:
     void Read(std::string bytes, const Links& links) override;
 
+    // Of a clip from a loose file.
+    std::string m_path;
     // Until it is decoded.
     std::string m_stored;
     float m_length = 0;

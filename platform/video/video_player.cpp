@@ -5,6 +5,7 @@
 
 #include "base/files.h"
 #include "base/log.h"
+#include "platform/content/bundle.h"
 #include "platform/draw/display.h"
 #include "platform/loop/clock.h"
 #include "platform/video/video_decoder.h"
@@ -18,15 +19,20 @@ constexpr std::string_view FILE_SCHEME = "file://";
 // After a long stop it goes on where it was, and doesn't decode all that it has missed.
 constexpr double MOST_DUE_FRAMES = 8;
 
-std::string ReadAddress(std::string_view url) {
-    return url.starts_with(FILE_SCHEME) ? Files::Read(url.substr(FILE_SCHEME.size())).value_or("") : "";
+std::unique_ptr<VideoDecoder> OpenFile(std::string_view url) {
+    if (!url.starts_with(FILE_SCHEME)) return nullptr;
+    const std::string path(url.substr(FILE_SCHEME.size()));
+    const std::optional<std::string> bytes = Files::Read(path);
+    std::unique_ptr<VideoDecoder> decoder = bytes ? VideoDecoder::Open(*bytes) : nullptr;
+    if (bytes && !decoder) Bundle::OnDamage().Run(path);
+    return decoder;
 }
 
 }  // namespace
 
 bool VideoPlayer::Prepare() {
     Stop();
-    m_decoder = clip ? VideoDecoder::Open(clip->Contents()) : VideoDecoder::Open(ReadAddress(url));
+    m_decoder = clip ? VideoDecoder::Open(clip->Contents()) : OpenFile(url);
     if (!m_decoder) Log::Error("The video {0} is missing or damaged", clip ? clip->Name() : url);
     return IsPrepared();
 }

@@ -49,12 +49,12 @@ TEST_P(Assets, SomeKindsCloseAtOnceAndOthersStayOpen) {
     EXPECT_TRUE(kept && !dropped);
     EXPECT_FALSE(Load("stage_x"));
     EXPECT_FALSE(Load("stranger", "pnl_b"));
-    WriteBundle("pnl_unlisted", {{"pnl_unlisted", "text", ""}, {"second", "text", ""}});
-    EXPECT_FALSE(Load("pnl_unlisted"));
-    EXPECT_EQ(assets->GetAssets("pnl_unlisted").size(), 2u);
+    WriteBundle("pnl_pair", {{"pnl_pair", "text", ""}, {"second", "text", ""}});
+    EXPECT_EQ(assets->GetAssets("pnl_pair").size(), 2u);
 }
 
 TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
+    Publish("pnl_c", "text", "c", {"atl_unlisted"});
     int reports = 0;
     assets->on_damaged_file.Add([&] { ++reports; });
     EXPECT_FALSE(Load("pnl_unknown"));
@@ -70,12 +70,18 @@ TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
     EXPECT_FALSE(Load("pnl_b"));
     EXPECT_EQ(reports, 2);
 
+    WriteBundle("pnl_unlisted", {{"pnl_unlisted", "text", ""}});
+    for (int times = 0; times < 2; ++times) EXPECT_FALSE(Load("pnl_unlisted"));
+    EXPECT_EQ(reports, 3);
+    EXPECT_TRUE(Load("pnl_c"));
+    EXPECT_EQ(reports, 4);
+
     Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", "", true, false}};
     EXPECT_FALSE(Load("snd_efx_tap"));
-    EXPECT_EQ(reports, 2);
+    EXPECT_EQ(reports, 4);
     Write("snd_efx_tap.wav", "no sound");
     EXPECT_FALSE(Load("snd_efx_tap"));
-    EXPECT_EQ(reports, 3);
+    EXPECT_EQ(reports, 5);
     TakeErrors();
 }
 

@@ -236,7 +236,25 @@ TEST_F(Patching, AnArchiveHasThreeAttemptsAndTheNextRunGoesOn) {
     }
 }
 
+TEST_F(Patching, FetchesADamagedArchiveAgainUnlessTheListHasNoDigests) {
+    const std::string good = *Files::Read(served / "a.tar");
+    Write(served / "a.tar", Text::Replace(good, "two", "twx"));
+    patch->OnUpdateProgress.Add([&](const std::string& name, float share) {
+        if (name == "a.tar" && share == 1) Write(served / "a.tar", good);
+    });
+    EXPECT_EQ(Run(), "complete");
+    EXPECT_THAT(FetchedArchives(), ElementsAre("a.tar", "a.tar", "b.tar", "c.tar"));
+    ExpectUpToDate();
+
+    Write(served / "patchlist.txt", Text::Fill("a.tar|second edition|{0}\n", good.size()));
+    EXPECT_EQ(Run(), "complete");
+    EXPECT_THAT(FetchedArchives(), ElementsAre("a.tar", "a.tar"));
+}
+
 TEST_F(Patching, TheVersionFileAndTheListHaveOneAttempt) {
+    patch->GetNode().GetBelow<Kiln::DownLoader>()->timed_limits.total = 0.5f;
+    server.Fail({.kind = Fault::Trickle, .times = 1, .seconds = 60});
+    EXPECT_EQ(Run(), "DownloadFail: TimedOut");
     for (const char* name : {"patchloc.txt", "patchlist.txt"}) {
         server.Fail({.path = name, .times = 1, .status = 404});
         EXPECT_EQ(Run(), "DownloadFail: 404 Not Found");

@@ -2,7 +2,7 @@
 //
 // Runs the patch, but is killed at its Nth change to a file, or finds the disk full from that change on. To see every
 // change it stands in for the C library's calls that make them.
-// It exits with 0 when the run completes and with 1 when it ends in an error.
+// It exits with 0 when the run completes, with 1 when it tells of a full disk, and with 2 when of another error.
 
 #include <atomic>
 #include <cerrno>
@@ -56,13 +56,15 @@ int main(int, char** arguments) {
     fate_is_death = arguments[3] == std::string_view("kill");
     changes_left = std::stoi(arguments[4]);
 
-    bool has_completed = false;
+    int exit_code = 2;
     Node::Create("AssetMgr")->Add<Kiln::AssetMgr>()->Open();
     const Ref<Kiln::PatchMgr> patch = Node::Create("PatchMgr")->Add<Kiln::PatchMgr>();
     patch->Open(Device::ApplicationVersion(), 3);
-    patch->OnComplete.Add([&] { has_completed = true; });
+    patch->OnComplete.Add([&] { exit_code = 0; });
+    patch->OnError.Add(
+        [&](auto type, auto&) { exit_code = type == Kiln::PatchMgr::PatchErrorType::NotEnoughSpace ? 1 : 2; });
     patch->Patch(address, Kiln::DownLoader::DownLoaderType::webClient, false);
     for (; !patch->isComplete(); usleep(500)) Loop::Step(0.02);
     Loop::Close();
-    return has_completed ? 0 : 1;
+    return exit_code;
 }
