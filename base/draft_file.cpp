@@ -22,10 +22,6 @@ DraftFile::~DraftFile() {
     unlink(m_draft.c_str());
 }
 
-void DraftFile::KeepPrivate() {
-    if (!m_error) Check(fchmod(m_file, S_IRUSR | S_IWUSR) == 0);
-}
-
 bool DraftFile::Write(std::string_view bytes) {
     while (!m_error && !bytes.empty()) {
         const ssize_t written = write(m_file, bytes.data(), bytes.size());
@@ -49,6 +45,14 @@ std::error_code DraftFile::Publish() {
     if (!m_error) std::filesystem::rename(m_draft, m_path, m_error);
     if (m_error) unlink(m_draft.c_str());
     return m_error;
+}
+
+std::error_code DraftFile::WritePrivate(std::filesystem::path path, std::string_view bytes) {
+    DraftFile file(std::move(path));
+    if (!file.m_error) file.Check(fchmod(file.m_file, S_IRUSR | S_IWUSR) == 0);
+    file.Write(bytes);
+    file.Sync();
+    return file.Publish();
 }
 
 void DraftFile::Check(bool succeeded) {

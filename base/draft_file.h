@@ -18,8 +18,6 @@ public:
     DraftFile& operator=(const DraftFile&) = delete;
     ~DraftFile();
 
-    // Lets nobody but its owner read the file.
-    void KeepPrivate();
     // Adds to the end. False from the first error on.
     bool Write(std::string_view bytes);
     // Waits until all that was written is on the disk.
@@ -30,6 +28,9 @@ public:
     [[nodiscard]] std::error_code Publish();
 
     std::error_code Error() const { return m_error; }
+
+    // Writes a whole file that only its owner may read, and waits for the disk.
+    [[nodiscard]] static std::error_code WritePrivate(std::filesystem::path path, std::string_view bytes);
 
 private:
     void Check(bool succeeded);

@@ -28,11 +28,8 @@ std::optional<std::string> ReadPlain(const std::string& path, std::string& why) 
 
 void Save(std::string_view file_name, std::string_view plain) {
     const Bytes cipher = Crypto::AESEncrypt256(Bytes(plain.begin(), plain.end()));
-    DraftFile file(PathOf(file_name));
-    file.KeepPrivate();
-    file.Write({reinterpret_cast<const char*>(cipher.data()), cipher.size()});
-    file.Sync();
-    if (const std::error_code error = file.Publish()) {
+    const std::string_view bytes(reinterpret_cast<const char*>(cipher.data()), cipher.size());
+    if (const std::error_code error = DraftFile::WritePrivate(PathOf(file_name), bytes)) {
         Log::Error("=-=-=-=-=- Can't Save Data!! Path : {0}\n{1}", PathOf(file_name), error.message());
     }
 }

@@ -15,8 +15,10 @@
 #include <sys/utsname.h>
 
 #include "base/date_time.h"
+#include "base/draft_file.h"
 #include "base/files.h"
 #include "base/log.h"
+#include "base/user_folder.h"
 
 namespace Device {
 namespace {
@@ -41,11 +43,6 @@ std::string Environment(std::initializer_list<const char*> names) {
         if (const char* value = std::getenv(name); value && *value) return value;
     }
     return {};
-}
-
-std::string DefaultDataFolder() {
-    const std::string shared = Environment({"XDG_DATA_HOME"});
-    return (shared.empty() ? fs::path(Environment({"HOME"})) / ".local/share" : fs::path(shared)) / "thornwake";
 }
 
 std::string DefaultBuiltinFolder() {
@@ -75,17 +72,22 @@ std::string MakeIdentifier() {
     return identifier;
 }
 
-// A guest's account hangs on the file, so one that can't be read for now is left alone.
+// A guest's account hangs on the file. So one that can't be read for now is left alone, and a damaged one is kept under
+// a name that no later one takes.
 std::string LoadOrMakeIdentifier() {
     const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
     std::error_code error;
     const std::optional<std::string> stored = Files::Read(path, &error);
-    if (stored && stored->size() == IDENTIFIER_LENGTH) return *stored;
-    if (stored) Log::Error("The device identifier in {0} is damaged, and is made anew.", path.string());
+    const std::string_view known = stored ? Text::Trim(*stored) : "";
+    if (known.size() >= IDENTIFIER_LENGTH) return std::string(known.substr(0, IDENTIFIER_LENGTH));
+    if (stored) {
+        const std::string kept = Text::Fill("{0}.damaged.{1}", path.string(), std::time(nullptr));
+        Log::Error("The device identifier is damaged. It is kept as {0}, and a new one is made.", kept);
+        error = Files::Move(path, kept);
+    }
 
     const std::string identifier = MakeIdentifier();
-    if (stored || Files::IsMissing(path)) error = Files::Write(path, identifier);
-    if (!error) fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
+    if (Files::IsMissing(path)) error = DraftFile::WritePrivate(path, identifier);
     if (error) Log::Error("The device identifier in {0} can't be read or kept: {1}", path.string(), error.message());
     return identifier;
 }
@@ -130,7 +132,8 @@ void Open(const DeviceSetup& setup) {
     RuleOutMissingBus();
     state = {};
     state.setup = setup;
-    state.setup.data_folder = WholePath(setup.data_folder.empty() ? DefaultDataFolder() : setup.data_folder);
+    state.setup.data_folder =
+        WholePath(setup.data_folder.empty() ? (UserDataFolder() / "thornwake").string() : setup.data_folder);
     state.setup.builtin_folder =
         WholePath(setup.builtin_folder.empty() ? DefaultBuiltinFolder() : setup.builtin_folder);
     std::error_code error;

@@ -73,7 +73,7 @@ namespace Loop {
 
 bool Open(const DeviceSetup& setup) {
     Clock::Reset();
-    Device::Open(setup);
+    if (!Guarded([&] { Device::Open(setup); })) return false;
     Prefs::Load();
     return RunHooks(Phase::Open);
 }

@@ -15,10 +15,13 @@
 #include <cstdlib>
 #include <optional>
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/prctl.h>
 #include <unistd.h>
 
 #include "base/log.h"
+#include "base/user_folder.h"
 #include "standin/game_server.h"
 #include "standin/patch_server.h"
 
@@ -28,17 +31,10 @@ std::filesystem::path ShareFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share";
 }
 
-std::filesystem::path UsualSaves() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    const char* home = std::getenv("HOME");
-    const std::filesystem::path shared = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
-    return shared / "thornwake-standin";
-}
-
 struct Options {
     std::filesystem::path patch = ShareFolder() / "patch";
     std::string account = "new";
-    std::filesystem::path saves = UsualSaves();
+    std::filesystem::path saves = UserDataFolder() / "thornwake-standin";
     char** command = nullptr;
 };
 
@@ -63,13 +59,24 @@ std::optional<Options> ReadOptions(char** next) {
     return options;
 }
 
+// A server has its accounts in memory and writes them whole, so of two the slower would undo what the other has kept.
+// The claim ends with the process, which may outlive its client by a moment.
+void Claim(const std::filesystem::path& saves) {
+    std::filesystem::create_directories(saves);
+    const int folder = open(saves.c_str(), O_RDONLY | O_CLOEXEC);
+    const auto is_taken = [&] { return flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
+    if (is_taken() && (sleep(1), is_taken())) {
+        throw std::runtime_error("The game is running already with the account in " + saves.string());
+    }
+}
+
 // Closes `out` when the address is told.
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
+    const std::filesystem::path saves = options.saves / options.account;
+    Claim(saves);
     const PatchServer patch(options.patch);
-    StandInGameServer game({.data = ShareFolder() / "standin",
-                            .saves = options.saves / options.account,
-                            .start = options.account,
-                            .seed = std::random_device()()});
+    StandInGameServer game(
+        {.data = ShareFolder() / "standin", .saves = saves, .start = options.account, .seed = std::random_device()()});
     game.compresses = true;
     game.bootstrap.Set("patchAddress", patch.Address());
     std::fprintf(out, "THORNWAKE_BOOTSTRAP_ADDRESS=%s\n", (game.http.Address() += Bootstrap::PATH).c_str());

@@ -45,6 +45,23 @@ TEST_F(Machine, AnIdentifierThatCannotBeReadIsNotWrittenOver) {
     EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
 }
 
+TEST_F(Machine, AnIdentifierThatIsCutIsKeptAndOneWithMoreBehindItIsGood) {
+    const std::string identifier = Device::Identifier();
+    for (const char* more : {"\n", "x"}) {
+        ASSERT_FALSE(Files::Append(data / "device", more));
+        Restart();
+        EXPECT_EQ(Device::Identifier(), identifier);
+    }
+
+    const std::string cut = identifier.substr(1);
+    ASSERT_FALSE(Files::Write(data / "device", cut));
+    Restart();
+    EXPECT_NE(Device::Identifier(), identifier);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    const auto files = Files::List(data.Path()).value();
+    EXPECT_EQ(std::ranges::count(files, cut, [](const auto& file) { return Files::Read(file); }), 1);
+}
+
 TEST_F(Machine, AFailedSaveIsLoggedOnceAndTriedAgain) {
     std::filesystem::create_directories(data / "preferences/in_the_way");
     Prefs::SetInt("kept", 1);
