@@ -123,7 +123,9 @@ bool HttpReqMgr::EndsSilently(const Failure& failure) {
     if (!failure.response || failure.response->status != TOO_MANY_REQUESTS) return false;
     m_n_toomanyrequest_ignore_count = (m_n_toomanyrequest_ignore_count + 1) % TOOMANYREQUEST_IGNORE_LIMIT_COUNT;
     if (m_n_toomanyrequest_ignore_count == 0) return false;
-    m_req_ruler.End(errand, Outcome::Refused(ResultCode::TEMPORARY_ERROR, errand.address));
+    const Outcome silent = Outcome::Refused(ResultCode::TEMPORARY_ERROR, errand.address);
+    silent.TakeCode();
+    m_req_ruler.End(errand, silent);
     return true;
 }
 

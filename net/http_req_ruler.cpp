@@ -19,7 +19,7 @@ bool Unpack(HttpResponse& response) {
     const std::string packed = std::exchange(response.body, {});
     size_t length = 0;
     return snappy::GetUncompressedLength(packed.data(), packed.size(), &length) &&
-           length <= HttpReqRuler::MAX_REPLY_SIZE && snappy::Uncompress(packed.data(), packed.size(), &response.body);
+           length <= HttpResponse::LONGEST_BODY && snappy::Uncompress(packed.data(), packed.size(), &response.body);
 }
 
 void LogHTTPRequestState(const HttpRequest& request) {

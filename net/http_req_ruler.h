@@ -24,9 +24,6 @@ public:
         std::optional<HttpResponse> response;
     };
 
-    // A compressed reply that claims to be longer is damaged.
-    static constexpr size_t MAX_REPLY_SIZE = 64 << 20;
-
     void RequestRemoteMethod(Errand errand);
 
     // From now on new errands wait behind those that have failed.

@@ -134,7 +134,8 @@ bool Exchange::TakeBody(std::string_view bytes) {
     curl_easy_getinfo(m_handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     if (length > 0) m_transfer->progress = static_cast<float>(m_received) / static_cast<float>(length);
 
-    if (m_file) return !m_response.IsSuccess() || m_file->Write(bytes);
+    if (m_file) return m_response.IsSuccess() && m_file->Write(bytes);
+    if (IsTooLong()) return false;
     m_response.body += bytes;
     return true;
 }
@@ -144,7 +145,15 @@ bool Exchange::HasFallenSilent() const {
     return m_handle && limit.count() > 0 && Clock::now() - m_last_heard > limit;
 }
 
+bool Exchange::IsTooLong() const {
+    return !m_file && std::cmp_greater(m_received, HttpResponse::LONGEST_BODY);
+}
+
 TransferEnd Exchange::End(CURLcode code) {
+    // Nobody waits for the words of a server that refuses a file.
+    const bool is_refused = m_file && m_received > 0 && !m_response.IsSuccess();
+    if (is_refused) return {.state = HttpState::Finished, .response = std::move(m_response)};
+    if (IsTooLong()) return {.error = "The reply is too long"};
     if (code == CURLE_OPERATION_TIMEDOUT) {
         return {.state = m_has_connected ? HttpState::TimedOut : HttpState::ConnectTimedOut};
     }

@@ -39,6 +39,7 @@ private:
     void SetCallbacks();
     void TakeHeader(std::string_view line);
     bool TakeBody(std::string_view bytes);
+    bool IsTooLong() const;
 
     std::shared_ptr<Transfer> m_transfer;
     std::string m_refusal;

@@ -43,6 +43,9 @@ struct HttpRequest {
 
 // What a server answered.
 struct HttpResponse {
+    // In bytes. A longer reply is a failure, whoever asked for it.
+    static constexpr size_t LONGEST_BODY = 64 << 20;
+
     bool IsSuccess() const { return status >= 200 && status <= 299; }
     // The first value of a header, whatever the letter case of its name; empty when there is none.
     std::string_view Header(std::string_view name) const;

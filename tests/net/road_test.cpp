@@ -197,7 +197,9 @@ TEST_F(Road, OnlyTheFifthTooManyRequestsInARowIsTold) {
     refuse(4);
     Await(Write("a"));
     refuse(4);
+    Settle();
     EXPECT_THAT(dialogs, IsEmpty());
+    EXPECT_THAT(untaken, IsEmpty());
     events.clear();
     RetriesAfter("429", "429 1");
 }

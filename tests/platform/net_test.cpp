@@ -52,6 +52,11 @@ TEST_F(Net, SendsOnlyWhatItIsGivenAndLeavesTheStatusToTheCaller) {
     EXPECT_THAT(server.TakeRequests(), ElementsAre("", "moved"));
 }
 
+TEST_F(Net, AReplyThatIsTooLongFails) {
+    const StandInServer endless([](auto&) { return StandInServer::Reply{.body = std::string(80 << 20, 'x')}; });
+    EXPECT_EQ(Await(Http::Send({.address = endless.Address()})).request.error, "The reply is too long");
+}
+
 TEST_F(Net, RequestsShareOneCookieStoreThatCanBeEmptied) {
     Get("login");
     EXPECT_EQ(Await(Get("")).response->body, "GET Cookie=session=7 ");
