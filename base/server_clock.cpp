@@ -1,5 +1,6 @@
 #include "base/server_clock.h"
 
+#include <ctime>
 #include <optional>
 
 #include "base/numbers.h"
@@ -15,8 +16,17 @@ struct Base {
 std::optional<Base> base;
 std::function<DateTime()> device_clock;
 
+TimeSpan SinceBoot() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return TimeSpan::FromSeconds(static_cast<double>(now.tv_sec) + now.tv_nsec / 1e9);
+}
+
+// The device's clock as it stood at the first look. Setting it later moves nothing, and sleep counts.
 DateTime DeviceTime() {
-    return device_clock ? device_clock() : DateTime::UtcNow();
+    if (device_clock) return device_clock();
+    static const DateTime BOOT = DateTime::UtcNow() - SinceBoot();
+    return BOOT + SinceBoot();
 }
 
 }  // namespace
