@@ -42,6 +42,14 @@ void PlaceMark(Widget& mark, const Label& label, Vec2 left, int width, float alp
     mark.SetColor(label.GetColor().WithAlpha(alpha));
 }
 
+// Leaves only the lower edge of a mark.
+void MakeUnderline(Widget& mark) {
+    Node& node = mark.GetNode();
+    node.SetLocalPosition(node.LocalPosition() - Vec3(0, mark.Height() / 2.0f, 0));
+    mark.SetSize(mark.Width(), CARET_WIDTH);
+    mark.SetAlpha(1);
+}
+
 // The gap after the character that follows a gap.
 size_t NextGap(std::string_view text, size_t gap) {
     std::string_view rest = text.substr(gap);
@@ -114,19 +122,20 @@ void TextInput::OnCreate() {
 
 void TextInput::OnDisable() {
     if (!HasFocus()) return;
+    m_composed.clear();
     Input::SetFocus(nullptr);
     // A hidden node is not told.
     Show();
 }
 
 void TextInput::OnPress() {
-    if (!IsEnabled() || Input::IsSideButtonEvent()) return;
+    if (!IsEnabled() || Input::IsSideButtonEvent() || !m_composed.empty()) return;
     MoveCaret(PlaceOfTouch(), HasFocus() && Input::IsKeyHeld(Key::Shift));
     Focus();
 }
 
 void TextInput::OnDrag(Vec2) {
-    if (HasFocus() && !Input::IsSideButtonEvent()) MoveCaret(PlaceOfTouch(), true);
+    if (HasFocus() && !Input::IsSideButtonEvent() && m_composed.empty()) MoveCaret(PlaceOfTouch(), true);
 }
 
 void TextInput::OnFocus(bool has_focus) {
@@ -134,10 +143,14 @@ void TextInput::OnFocus(bool has_focus) {
         m_selection_mark = AddMark(*m_label, "selection");
         m_caret_mark = AddMark(*m_label, "caret");
     }
+    // Who taps on a button with a syllable still open means that syllable too.
+    if (!has_focus) OnText(m_composed);
     Show();
 }
 
+// While a text is composed, the keys are the input method's.
 void TextInput::OnKey(Key key) {
+    if (!m_composed.empty()) return;
     const bool selects = Input::IsKeyHeld(Key::Shift);
     const bool collapses = m_anchor != m_caret && !selects;
     switch (key) {
@@ -159,7 +172,13 @@ void TextInput::OnKey(Key key) {
 
 void TextInput::OnText(std::string_view text) {
     const std::string printable = Printable(text);
+    m_composed.clear();
     if (!printable.empty()) ReplaceSelection(printable);
+}
+
+void TextInput::OnCompose(std::string_view text) {
+    m_composed = Printable(text);
+    Show();
 }
 
 void TextInput::Edit(std::string text, size_t caret) {
@@ -215,40 +234,44 @@ int TextInput::UnitsBefore(size_t place) const {
 
 void TextInput::Show() {
     if (!m_label) return;
+    m_whole = std::string(m_text).insert(m_caret, m_composed);
     const bool shows_placeholder = m_text.empty() && !HasFocus();
-    m_first_shown = HasFocus() ? GapUpTo(m_text, std::min(m_first_shown, PreviousGap(m_text, m_caret))) : 0;
+    m_first_shown = HasFocus() ? GapUpTo(m_whole, std::min(m_first_shown, PreviousGap(m_whole, m_caret))) : 0;
     m_label->SetUsesMarkup(false);
     m_label->SetAlpha(shows_placeholder ? PLACEHOLDER_ALPHA : 1);
-    m_label->SetText(shows_placeholder ? m_placeholder : Shown(m_first_shown, m_text.size()));
+    m_label->SetText(shows_placeholder ? m_placeholder : Shown(m_first_shown, m_whole.size()));
     if (HasFocus()) ScrollToCaret();
     if (m_caret_mark && m_selection_mark) ShowMarks();
 }
 
 void TextInput::ScrollToCaret() {
-    while (m_first_shown < m_caret && m_label->ShownText().size() < Shown(m_first_shown, m_caret).size()) {
-        m_first_shown = NextGap(m_text, m_first_shown);
-        m_label->SetText(Shown(m_first_shown, m_text.size()));
+    while (m_first_shown < ShownCaret() && m_label->ShownText().size() < Shown(m_first_shown, ShownCaret()).size()) {
+        m_first_shown = NextGap(m_whole, m_first_shown);
+        m_label->SetText(Shown(m_first_shown, m_whole.size()));
     }
 }
 
 void TextInput::ShowMarks() {
     m_blinking.Stop();
     m_caret_mark->SetEnabled(HasFocus());
-    m_selection_mark->SetEnabled(HasFocus() && m_anchor != m_caret);
+    const bool composes = !m_composed.empty();
+    m_selection_mark->SetEnabled(HasFocus() && (composes || m_anchor != m_caret));
     if (!HasFocus()) return;
 
-    const Vec2 left = GapAt(std::min(m_anchor, m_caret));
-    const Vec2 right = GapAt(std::max(m_anchor, m_caret));
-    PlaceMark(*m_selection_mark, *m_label, left, RoundUp(right.x - left.x), SELECTION_ALPHA);
-    PlaceMark(*m_caret_mark, *m_label, GapAt(m_caret) - Vec2(CARET_WIDTH / 2.0f, 0), CARET_WIDTH, 1);
+    const Vec2 caret = GapAt(ShownCaret());
+    const Vec2 other_end = GapAt(composes ? m_caret : m_anchor);
+    const int width = RoundUp(std::abs(caret.x - other_end.x));
+    PlaceMark(*m_selection_mark, *m_label, caret.x < other_end.x ? caret : other_end, width, SELECTION_ALPHA);
+    if (composes) MakeUnderline(*m_selection_mark);
+    PlaceMark(*m_caret_mark, *m_label, caret - Vec2(CARET_WIDTH / 2.0f, 0), CARET_WIDTH, 1);
     if (TakesRoutines()) m_blinking = Start(*this, Blink());
 }
 
 // A stretch of the text as the label gets it.
 std::string TextInput::Shown(size_t from, size_t to) const {
-    if (!m_masked) return m_text.substr(from, to - from);
+    if (!m_masked) return m_whole.substr(from, to - from);
     std::string dots;
-    for (size_t gap = from; gap < to; gap = NextGap(m_text, gap)) dots += MASK;
+    for (size_t gap = from; gap < to; gap = NextGap(m_whole, gap)) dots += MASK;
     return dots;
 }
 

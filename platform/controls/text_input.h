@@ -14,6 +14,7 @@
 
 // Keeps a text and shows it in a label, never as markup. A press gives it the keyboard; it then shows a caret and its
 // selection, and scrolls a long text so that the caret stays in sight. Places and limits count 16-bit text units.
+// What an input method is composing stands underlined at the caret, and belongs to the text once it is finished.
 class TextInput : public Component, public InputListener {
 public:
     COMPONENT(TextInput, Component);
@@ -54,6 +55,7 @@ private:
     void OnFocus(bool has_focus) override;
     void OnKey(Key key) override;
     void OnText(std::string_view text) override;
+    void OnCompose(std::string_view text) override;
 
     void Edit(std::string text, size_t caret);
     void ReplaceSelection(std::string_view text);
@@ -65,6 +67,7 @@ private:
     void Show();
     void ScrollToCaret();
     void ShowMarks();
+    size_t ShownCaret() const { return m_caret + m_composed.size(); }
     std::string Shown(size_t from, size_t to) const;
     Vec2 GapAt(size_t place) const;
     Routine Blink();
@@ -77,6 +80,10 @@ private:
     // Made when it first has the keyboard.
     Ref<Widget> FIELD(m_caret_mark);
     Ref<Widget> FIELD(m_selection_mark);
+
+    std::string m_composed;
+    // The text with what is composed in it.
+    std::string m_whole;
 
     // Byte offsets between characters: both ends of the selection, and where the label's text begins.
     size_t m_anchor = 0;

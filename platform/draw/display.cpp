@@ -40,6 +40,8 @@ void MakeWindow() {
     if (Device::IsHeadless()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, UNSEEN_DRIVER.data(), SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     window_area = ScreenArea();
     SDL_Window* made = nullptr;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
@@ -101,6 +103,7 @@ void TakeEvents() {
         SDL_SetWindowSize(window, window_area.width, window_area.height);
     }
     for (SDL_Event event; SDL_PollEvent(&event);) TakeEvent(event);
+    InputFeed::FollowFocus();
 }
 
 void DrawFrame() {

@@ -17,7 +17,7 @@
 namespace {
 
 struct Event {
-    enum class Kind { Press, Move, Lift, Cancel, Wheel, KeyDown, KeyUp, Text };
+    enum class Kind { Press, Move, Lift, Cancel, Wheel, KeyDown, KeyUp, Text, Composition };
 
     Kind kind;
     int id = 0;
@@ -133,8 +133,8 @@ void TakeKeyUp(Key key) {
     state->held.reset(NumberOf(key));
 }
 
-void TakeText(std::string_view text) {
-    if (!state->is_ignoring) InputListener::Send(state->focus, &InputListener::OnText, text);
+void TakeText(std::string_view text, void (InputListener::*event)(std::string_view)) {
+    if (!state->is_ignoring) InputListener::Send(state->focus, event, text);
 }
 
 bool OverlayTakes(const Event& event) {
@@ -147,6 +147,7 @@ bool OverlayTakes(const Event& event) {
         case Event::Kind::Lift: overlay->NoteLift(event.id, event.position); break;
         case Event::Kind::KeyUp: overlay->NoteKeyUp(event.key); break;
         case Event::Kind::Cancel: overlay->NoteCancel(); break;
+        case Event::Kind::Composition: break;
     }
     return false;
 }
@@ -161,7 +162,8 @@ void Take(const Event& event) {
         case Event::Kind::Wheel: return TakeWheel(event.notches);
         case Event::Kind::KeyDown: return TakeKeyDown(event.key);
         case Event::Kind::KeyUp: return TakeKeyUp(event.key);
-        case Event::Kind::Text: return TakeText(event.text);
+        case Event::Kind::Text: return TakeText(event.text, &InputListener::OnText);
+        case Event::Kind::Composition: return TakeText(event.text, &InputListener::OnCompose);
     }
 }
 
@@ -223,6 +225,10 @@ void InputOverlay::Set(InputOverlay* wanted) {
     overlay = wanted;
 }
 
+bool InputOverlay::IsSet() {
+    return overlay;
+}
+
 namespace InputFeed {
 
 void Press(int id, Vec2 position) {
@@ -258,6 +264,10 @@ void ReleaseKey(Key key) {
 
 void Type(std::string text) {
     state->queue.push_back({.kind = Event::Kind::Text, .text = std::move(text)});
+}
+
+void Compose(std::string text) {
+    state->queue.push_back({.kind = Event::Kind::Composition, .text = std::move(text)});
 }
 
 }  // namespace InputFeed

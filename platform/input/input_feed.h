@@ -25,8 +25,12 @@ void TurnWheel(float notches);
 void PressKey(Key key);
 void ReleaseKey(Key key);
 void Type(std::string text);
+// What an input method shows of a text that is not finished yet. It replaces what it showed before.
+void Compose(std::string text);
 
 // For the window: queues what one of its events means, if anything.
 void TakeSdlEvent(const SDL_Event& event);
+// For the window, once a frame: opens the system's keyboard and input method where somebody types, and only there.
+void FollowFocus();
 
 }  // namespace InputFeed

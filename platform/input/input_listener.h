@@ -44,9 +44,11 @@ public:
 
     // The node gets or loses the keyboard; see Input::SetFocus.
     virtual void OnFocus(bool) {}
-    // While it has the keyboard: a key goes down or repeats; text is typed.
+    // While it has the keyboard: a key goes down or repeats; text is typed; an input method shows a text on its way,
+    // which ends with a typed text or an empty one.
     virtual void OnKey(Key) {}
     virtual void OnText(std::string_view) {}
+    virtual void OnCompose(std::string_view) {}
 
 protected:
     ~InputListener() = default;

@@ -12,6 +12,7 @@ class InputOverlay {
 public:
     // There is one at a time, or none.
     static void Set(InputOverlay* overlay);
+    static bool IsSet();
 
     virtual bool TakePress(int id, Vec2 position) = 0;
     virtual bool TakeWheel(float notches) = 0;

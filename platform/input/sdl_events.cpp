@@ -1,15 +1,21 @@
 // Translates the window's events for the input feed.
 #include <algorithm>
+#include <memory>
 #include <optional>
 #include <utility>
 
 #include <SDL.h>
 
+#include "base/numbers.h"
 #include "base/text.h"
 #include "platform/device/device.h"
+#include "platform/input/input.h"
 #include "platform/input/input_feed.h"
+#include "platform/input/input_overlay.h"
 #include "platform/input/touch.h"
 #include "platform/native/clipboard.h"
+#include "platform/scene/node.h"
+#include "platform/widgets/element.h"
 
 namespace {
 
@@ -43,6 +49,18 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
         if (named == code) return key;
     }
     return std::nullopt;
+}
+
+// The box of a text field, counted from the top left.
+SDL_Rect PlaceOf(const Node& field) {
+    const Ref<Element> box = field.GetBelow<Element>();
+    const Ref<Camera> camera = box ? box->GetCamera() : nullptr;
+    if (!camera) return {};
+    const Matrix& to_world = box->GetNode().ToWorld();
+    const auto to_pixels = [&](Vec2 corner) { return camera->WorldToScreen(to_world.Point(Vec3(corner))); };
+    const Vec3 low = to_pixels(box->LocalRect().Min()), high = to_pixels(box->LocalRect().Max());
+    return {RoundDown(low.x), Device::ScreenHeight() - RoundUp(high.y), RoundUp(high.x - low.x),
+            RoundUp(high.y - low.y)};
 }
 
 // The middle of a pixel that counts from the top left.
@@ -96,6 +114,12 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
+// It comes in memory that is ours to free.
+void TakeLongComposition(const SDL_TextEditingExtEvent& event) {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
+    InputFeed::Compose(text ? text.get() : "");
+}
+
 }  // namespace
 
 void InputFeed::TakeSdlEvent(const SDL_Event& event) {
@@ -103,6 +127,8 @@ void InputFeed::TakeSdlEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: return TakeKey(event.key);
         case SDL_TEXTINPUT: return Type(event.text.text);
+        case SDL_TEXTEDITING: return Compose(event.edit.text);
+        case SDL_TEXTEDITING_EXT: return TakeLongComposition(event.editExt);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return TakeButton(event.button);
         case SDL_MOUSEMOTION: return TakeMotion(event.motion);
@@ -112,4 +138,17 @@ void InputFeed::TakeSdlEvent(const SDL_Event& event) {
         case SDL_FINGERUP: return TakeFinger(event.tfinger);
         case SDL_WINDOWEVENT: return TakeWindowEvent(event.window);
     }
+}
+
+// From one field to the next it closes for a frame, in which an input method drops what it was composing.
+void InputFeed::FollowFocus() {
+    static Ref<Node> served;
+    static SDL_Rect place;
+    const Ref<Node> focus = Input::Focus();
+    const bool has_moved = std::exchange(served, focus) != focus;
+    const bool is_wanted = !has_moved && (focus || InputOverlay::IsSet());
+    if (is_wanted != SDL_IsTextInputActive()) is_wanted ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (!focus) return;
+    const SDL_Rect now = PlaceOf(*focus);
+    if (!SDL_RectEquals(&now, &place)) SDL_SetTextInputRect(&(place = now));
 }

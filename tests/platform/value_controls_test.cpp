@@ -161,6 +161,25 @@ TEST_F(TextInputTest, EditingGoesByWholeCharacters) {
     EXPECT_EQ(label.GetText(), "••");
 }
 
+TEST_F(TextInputTest, WhatIsComposedCountsOnceItIsFinished) {
+    input.limit = 3;
+    Tap(node);
+    Type("ab");
+    Strike(Key::Left);
+    for (const char* composed : {"ㅎ", "하늘"}) InputFeed::Compose(composed);
+    Strike(Key::Backspace);
+    EXPECT_EQ(label.GetText(), "a하늘b");
+    EXPECT_EQ(input.GetText(), "ab");
+
+    InputFeed::Compose("");
+    Type("하");
+    EXPECT_EQ(input.GetText(), "a하b");
+    Strike(Key::Backspace);
+    InputFeed::Compose("늘");
+    Tap({5, 5});
+    EXPECT_EQ(input.GetText(), "a늘b");
+}
+
 TEST_F(TextInputTest, ATouchPlacesTheCaretAndADragSelects) {
     input.SetText("thornwake");
     const Ref<Node> text = label.GetNode();
