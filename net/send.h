@@ -37,11 +37,23 @@ namespace SendDetail {
 void Post(Errand errand);
 void PostToGame(ServerType server_type, Errand errand);
 
+// A reply that would leave the player worse off than none has a member Answers(message), which tells whether it holds
+// what can't be missing. A refusal needs nothing.
+template <class Message>
+bool IsIncomplete(const Message& message, const typename Message::Response& reply) {
+    if constexpr (requires { reply.Answers(message); }) {
+        return reply.result == ResultCode::OK && !reply.Answers(message);
+    } else {
+        return false;
+    }
+}
+
 template <class Value, class Message, class Handle>
 Errand ErrandOf(std::string address, const Message& message, const Request<Value>& request, Handle handle) {
-    const auto read = [request, handle](std::string_view bytes) mutable {
+    const auto read = [message, request, handle](std::string_view bytes) mutable {
         typename Message::Response reply;
-        const std::optional<protos::WireError> error = protos::ReadMessage(TypeOf<decltype(reply)>(), &reply, bytes);
+        std::optional<protos::WireError> error = protos::ReadMessage(TypeOf<decltype(reply)>(), &reply, bytes);
+        if (!error && IsIncomplete(message, reply)) error = protos::WireError::Incomplete;
         if (!error) handle(reply, request);
         return error;
     };

@@ -33,7 +33,8 @@ protected:
 };
 
 TEST_F(ArenaRequests, AMatchAndItsReportMoveTheStanding) {
-    game.Script<ArenaInfoRequest>({.rank = 400,
+    game.Script<ArenaInfoRequest>({.info_at = Timestamp{.seconds = static_cast<int>(UtilityTime::curUnixTime())},
+                                   .rank = 400,
                                    .score = 1090,
                                    .last_week_reward = ArenaInfoResponse::RankReward{.score = 1200},
                                    .offense_statistics = ArenaInfoResponse::Statistics{.win = 3, .lose = 2}});

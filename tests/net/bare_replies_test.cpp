@@ -14,13 +14,23 @@ namespace {
 
 class BareReplies : public GameTest {
 protected:
-    // Sends twice: for a refusal, and for an OK that lacks every field.
+    // Sends twice: for a refusal, and for an OK that lacks every field. Some replies are then damaged, and asked for
+    // once more.
     template <class Method, class... Arguments>
     void Check(const std::string& path, Method method, const Arguments&... arguments) {
         game.Refuse("api/" + path, ResultCode::CONFLICT);
         EXPECT_EQ(Await(method(arguments...)).Code(), ResultCode::CONFLICT) << path;
         game.Script("api/" + path, "");
-        EXPECT_TRUE(Await(method(arguments...))) << path;
+        const auto request = method(arguments...);
+        Settle();
+        if (!request.IsDone()) {
+            EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("Incomplete")));
+            game.Refuse("api/" + path, ResultCode::CONFLICT);
+            std::exchange(dialogs, {}).at(0).on_yes();
+            EXPECT_EQ(Await(request).Code(), ResultCode::CONFLICT) << path;
+        } else {
+            EXPECT_TRUE(Await(request)) << path;
+        }
     }
 };
 

@@ -214,7 +214,11 @@ TEST_F(Stages, AnEventDungeonKeepsItsSeedPointsAndQuests) {
     using enum DungeonEventID;
     SignIn("veteran");
     game.Script<LobbyRequest>(
-        {.dungeon_quest = {{.schedule_id = 1, .counts = {{.id = D_EVENT_DUNGEON_CLEAR, .count = 4}}}},
+        {.profile = protos::UserProfile(),
+         .wallet = Wallet(),
+         .stamina = Stamina(),
+         .now = Timestamp{.seconds = static_cast<int>(UtilityTime::curUnixTime())},
+         .dungeon_quest = {{.schedule_id = 1, .counts = {{.id = D_EVENT_DUNGEON_CLEAR, .count = 4}}}},
          .dungeon_points = {{.schedule_id = 1, .point = 30}}});
     Await(local.FetchLobby());
     EventDungeonInfo& dungeon = Player().m_dungeons.GetEventDungeonInfo(1);
