@@ -143,9 +143,7 @@ private:
             case ValueKind::Optional:
                 if (!m_rest.empty()) TakeChunk(*type.element, type.add(value));
                 break;
-            case ValueKind::List:
-                while (!m_rest.empty()) TakeChunk(*type.element, type.add(value));
-                break;
+            case ValueKind::List: TakeItems(type, value); break;
             default: std::memcpy(value, Take(type.size).data(), type.size);
         }
     }
@@ -168,6 +166,16 @@ private:
             } else {
                 SkipChunk();
             }
+        }
+    }
+
+    // Whoever walks a list of shared records counts on there being one.
+    void TakeItems(const ValueType& type, void* list) {
+        while (!m_rest.empty()) {
+            void* item = type.add(list);
+            TakeChunk(*type.element, item);
+            const bool is_empty = type.element->kind == ValueKind::Optional && !type.element->elements(item).count;
+            if (is_empty) throw Damaged("A list has an empty entry");
         }
     }
 

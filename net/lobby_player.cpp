@@ -126,7 +126,6 @@ void RebuildInventory(const LobbyResponse& reply) {
     // The events' currencies come as items too.
     player.wallet().m_event_point_1 = player.wallet().m_event_point_2 = player.wallet().m_event_point_3 = 0;
     for (Item item : reply.inventory) player.ApplyInvenItem(item, true);
-    player.m_inven_revision = reply.inven_rev;
 }
 
 void PutOnSkins(const LobbyResponse& reply) {

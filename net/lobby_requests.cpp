@@ -9,9 +9,12 @@
 #include "net/lobby_events.h"
 #include "net/lobby_modes.h"
 #include "net/lobby_player.h"
+#include "platform/scene/guarded.h"
 #include "state/arena_party.h"
 #include "state/game_states.h"
+#include "state/global_app.h"
 #include "state/remote_save_data.h"
+#include "state/revision.h"
 
 using namespace protos;
 
@@ -22,9 +25,9 @@ constexpr int MAX_REQ_MINUTE_FOR_ARENA_DEF = 10;
 
 // Later steps rely on earlier ones: the level before the stamina, runes before characters, characters before parties,
 // the last stage before the quests, and inventory and quests before the pacts.
-void ApplyFullReply(const LobbyResponse& reply) {
-    const bool has_revision_moved = reply.inven_rev != Player().m_inven_revision;
-    HttpReqMgr::inst()->m_b_req_full_lobby = true;
+void ApplyFullReply(const LobbyResponse& reply, int64_t told_revision) {
+    // Where it has not, the server may have left out the lists.
+    const bool has_revision_moved = reply.inven_rev != told_revision;
     ServerClock::SetBase(SecondsOf(reply.now));
     FillProfile(reply);
     FillStamina(reply);
@@ -43,6 +46,7 @@ void ApplyFullReply(const LobbyResponse& reply) {
     Player().parties.CheckPartyCharacter();
     FillArenaDefence(reply, has_revision_moved);
     has_revision_moved ? RebuildInventory(reply) : Player().inventory.CheckEnableSummon();
+    Player().m_inven_revision = reply.inven_rev;
 
     FillLastStage(reply);
     FillSummonPreviews(reply);
@@ -71,6 +75,25 @@ void ApplyQuickReply(const LobbyResponse& reply) {
     Player().m_hot_times.UpdateHotTime(reply.hot_time);
 }
 
+Request<> SendFull() {
+    const int64_t revision = Player().m_inven_revision;
+    const auto apply = [revision](LobbyResponse& reply, const Request<>& request) {
+        if (revision == REVISION_IN_DOUBT) {
+            ApplyFullReply(reply, revision);
+        } else if (!Guarded([&] { ApplyFullReply(reply, revision); })) {
+            // The lists of a damaged cache would fail every login.
+            Player().DropLists();
+            GlobalApp::inst()->LoadLocalGameData();
+            return SendFull().Then([request](const Answer<>& answer) { request.Finish(answer); });
+        }
+        ReqEventProcess(reply.levelup_package).Then([request](const Answer<>& answer) {
+            HttpReqMgr::inst()->m_b_req_full_lobby = static_cast<bool>(answer);
+            request.Finish(answer);
+        });
+    };
+    return SendInSteps<std::monostate>(LobbyRequest{.inven_rev = revision}, apply);
+}
+
 // Without the player's state there is no lobby to go on in.
 void LeadToLoginIfRefused(const Outcome& outcome) {
     if (outcome || outcome.IsGivenUp()) return;
@@ -87,11 +110,7 @@ bool IsDefenceDue() {
 }  // namespace
 
 Request<> RequestLobby() {
-    const LobbyRequest message{.inven_rev = Player().m_inven_revision};
-    const Request<> lobby = SendInSteps<std::monostate>(message, [](LobbyResponse& reply, const Request<>& request) {
-        ApplyFullReply(reply);
-        ReqEventProcess(reply.levelup_package).Then([request](const Answer<>& answer) { request.Finish(answer); });
-    });
+    const Request<> lobby = SendFull();
     lobby.Then(LeadToLoginIfRefused);
     return lobby;
 }

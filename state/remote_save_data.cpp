@@ -4,6 +4,7 @@
 #include "base/utility_time.h"
 #include "core/settings/current_bundle_version.h"
 #include "state/local_cacher.h"
+#include "state/revision.h"
 
 using GameData::ItemCategory;
 
@@ -33,7 +34,16 @@ void RemoteSaveData::Save() {
 }
 
 void RemoteSaveData::NoteTables(const std::string& identity) {
-    if (std::exchange(m_gamedata_version, identity) != identity) m_inven_revision = 0;
+    if (std::exchange(m_gamedata_version, identity) != identity) m_inven_revision = REVISION_IN_DOUBT;
+}
+
+void RemoteSaveData::DropLists() {
+    roster = {};
+    skins = {};
+    runes = {};
+    inventory = {};
+    parties.m_l_partyinfos.clear();
+    m_inven_revision = REVISION_IN_DOUBT;
 }
 
 int64_t RemoteSaveData::GetNonInvenItemAmount(std::string_view rcode) const {

@@ -1,5 +1,6 @@
 // The state of the story's chapter map.
 #include "battle/view/map/m_map_mgr.h"
+#include "data/local_game_data.h"
 #include "features/stage/door.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
@@ -80,7 +81,8 @@ void ChooseStage() {
     GameStates::World& world = World();
     const int reserved = std::exchange(world.m_n_goto_quest_stage, NO_STAGE);
     if (reserved != NO_STAGE) return MoveTo(Chapters::ChapterOfStage(reserved), Chapters::IndexOfStage(reserved));
-    if (LocalData().m_n_recent_entrance_chapter_id < 1) return CalculateLastChapterId();
+    // A new device knows none, and newer tables may have dropped it.
+    if (!Tables().GetChapterMasterData(LocalData().m_n_recent_entrance_chapter_id)) return CalculateLastChapterId();
 
     MoveTo(LocalData().m_n_recent_entrance_chapter_id, LocalData().m_n_recent_entrance_stage_index);
     if (!world.m_b_goto_retry_stage && (world.m_b_first_clear || world.m_b_need_move_next_stage)) AdvanceStage();

@@ -94,7 +94,8 @@ void Defend(Call& call, const ArenaDefenseRequest& request, ArenaDefenseResponse
 void TellDefence(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     if (request.defense_party) StoreDefence(call, request.defense_party);
     const ArenaParty& defence = call.Part<ArenaRecord>().defence;
-    if (!request.quick && !defence.characters.empty()) reply.defense_party = defence;
+    const bool is_known = request.quick || request.inven_rev == call.account.revision;
+    if (!is_known && !defence.characters.empty()) reply.defense_party = defence;
 }
 
 // Those in question take turns.

@@ -15,6 +15,8 @@ void Lobby(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     reply.stamina = account.stamina;
     Made(reply.tickets).arena_ticket = account.arena_ticket;
     Made(reply.story);
+    // The lists are long, so a client that has them is spared them.
+    if (request.inven_rev == account.revision) return;
     Made(reply.skin).skins = account.skins;
     reply.characters = account.characters;
     reply.runes = account.runes;

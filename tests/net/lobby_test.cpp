@@ -155,17 +155,61 @@ TEST_F(Lobby, WaitingMailIsToldWithoutTouchingTheMailbox) {
     EnterLobby("novice");
     const std::string before = Dump(Player());
     for (const auto& [normal, permanent] : {std::pair{0, 0}, {1, 0}, {0, 1}}) {
-        game.Script<LobbyRequest>({.news = News{.normal = normal, .permanent = permanent}});
+        game.Script<LobbyRequest>({.news = News{.normal = normal, .permanent = permanent}, .now = Timestamp()});
         EXPECT_EQ(*Await(ReqCheckMail()), normal + permanent > 0);
     }
     EXPECT_EQ(Dump(Player()), before);
 }
 
-TEST_F(Lobby, AReplyWithNothingInItStillOpensTheLobby) {
+TEST_F(Lobby, AReplyNeedsItsFixedRecordsAndNothingElse) {
     SignIn();
-    game.Script<LobbyRequest>({.now = Timestamp{.seconds = 1'800'000'000}});
-    EXPECT_TRUE(Await(RequestLobby()));
+    const LobbyResponse whole{.profile = protos::UserProfile(),
+                              .wallet = Wallet(),
+                              .stamina = Stamina(),
+                              .now = Timestamp{.seconds = 1'800'000'000}};
+    for (const auto drop :
+         {+[](LobbyResponse& reply) { reply.now.reset(); }, +[](LobbyResponse& reply) { reply.profile.reset(); }}) {
+        LobbyResponse lacking = whole;
+        drop(lacking);
+        game.Script<LobbyRequest>(lacking);
+        game.Script<LobbyRequest>(whole);
+        const Request<> lobby = RequestLobby();
+        Settle();
+        EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Incomplete")));
+        EXPECT_EQ(Player().profile().level, 0);
+        std::exchange(dialogs, {}).at(0).on_yes();
+        EXPECT_TRUE(Await(lobby));
+    }
     EXPECT_NEAR(UtilityTime::curUnixTime(), 1'800'000'000, 2);
+}
+
+// The retry sends the old request, while the revision is in doubt already.
+TEST_F(Lobby, ALostReplyCostsNoneOfTheCachedLists) {
+    EnterLobby("veteran");
+    RestartClient();
+    SignIn();
+    local.Fail("api/lobby", "cut");
+    const Request<> lobby = local.FetchLobby();
+    Settle();
+    TakeErrors();
+    dialogs.at(0).on_yes();
+    EXPECT_TRUE(Await(lobby));
+    ExpectAgreement();
+    RestartClient();
+    EnterLobby();
+    ExpectAgreement();
+}
+
+TEST_F(Lobby, CachedListsThatFailTheLoginAreFetchedAnew) {
+    EnterLobby("veteran");
+    Join(Party(PartyType::NORMAL_DUNGEON), 2);
+    Player().parties.AddRemoteSaveParty(PartyType::NORMAL_DUNGEON);
+    Player().roster.Find(3)->m_arr_basic_stat.clear();
+    RestartClient();
+    EnterLobby();
+    TakeErrors();
+    ExpectAgreement();
+    EXPECT_THAT(Party(PartyType::NORMAL_DUNGEON).MemberIds(), ElementsAre(2));
 }
 
 TEST_F(Lobby, ARefusedReplyLeadsToTheLogin) {

@@ -22,6 +22,7 @@ TEST_F(DungeonStatesTest, TheWorldChoosesItsStage) {
         {"the end of a difficulty", last_chapter, 9, true, false, false, {last_chapter, 9}},
         {"the end of a harder one", 100 + last_chapter, 9, true, false, false, {100 + last_chapter, 9}},
         {"a retry", 1, 4, true, false, true, {1, 4}},
+        {"one that the tables have dropped", 77, 4, false, false, false, {1, 0}},
     };
     for (const auto& each : cases) {
         world = {};
