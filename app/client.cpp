@@ -25,7 +25,7 @@ constexpr std::string_view BOOT_SCENE = "scenes/boot";
 
 // Being told to stop is a quit like any other, which saves. A second signal ends the process at once.
 void QuitOnSignals() {
-    for (const int number : {SIGINT, SIGTERM}) {
+    for (const int number : {SIGINT, SIGTERM, SIGHUP}) {
         std::signal(number, [](int caught) {
             std::signal(caught, SIG_DFL);
             Loop::Quit();

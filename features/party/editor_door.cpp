@@ -35,11 +35,10 @@ Routine GoToEditor(PartyType kind, PartyInfo* enemy) {
     const InputHold hold;
     const Ref<PartyEditPanel> editor =
         (co_await GuiMgr::inst()->PreRegistPanel(KindOf<PartyEditPanel>())).As<PartyEditPanel>();
-    if (!editor) co_return;
     // One that a battle has left behind begins anew.
     SetShown(editor, false);
-    editor->UpdateView(kind, enemy);
-    GuiMgr::inst()->GotoPanel(editor->Kind());
+    if (editor) editor->UpdateView(kind, enemy);
+    GuiMgr::inst()->GotoPanel(KindOf<PartyEditPanel>());
 }
 
 }  // namespace

@@ -52,6 +52,8 @@ void StoreParty(const PartyInfo& copy) {
     Parties& parties = Player().parties;
     parties.GetPartyInfo(copy.m_type, copy.m_index).CopyFrom(copy);
     parties.AddRemoteSaveParty(copy.m_type, copy.m_index);
+    // No server keeps it.
+    Player().Save();
 }
 
 PartyDraft::PartyDraft(PartyType kind, PartyInfo* enemy_party)
@@ -198,8 +200,9 @@ void PartyDraft::Commit() {
     CompletePlaces();
     if (!mine.m_b_is_changed && !(m_is_practice && enemy.m_b_is_changed)) return;
     StoreParty(mine);
-    if (Kind() == PartyType::PVP) LocalData().m_saved_enemy_party = enemy.GetRemotePartyInfo();
-    Player().parties.m_b_need_save_party_after_battle = true;
+    if (Kind() != PartyType::PVP) return;
+    LocalData().m_saved_enemy_party = enemy.GetRemotePartyInfo();
+    LocalData().Save();
 }
 
 void PartyDraft::DropLostMembers() {

@@ -10,7 +10,7 @@ struct JoChapterStageRow;
 struct JoSoloRaidSeasonRow;
 }  // namespace GameData
 
-// Gives the saved party of a copy's kind and number the copy's members, cells and order.
+// Gives the saved party of a copy's kind and number the copy's members, cells and order, and writes the cache file.
 void StoreParty(const PartyInfo& copy);
 
 // A copy of a saved party, facing an enemy party. Nothing reaches the saved one before Commit. It is made in the game

@@ -138,7 +138,7 @@ Routine TeamEditGatePanel::CoLeave(std::function<void()> action) {
     }
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     for (const std::string_view sound : GROWTH_SOUNDS) Kiln::SoundMgr::inst()->UnloadEfx(sound);
-    action();
+    Guarded(action);
     HideLoading();
 }
 

@@ -85,6 +85,11 @@ void DrawScreen() {
     PaintDebugViews();
 }
 
+// When a display goes away, its library ends the process from within.
+void QuitWithDisplay() {
+    if (is_shown) Loop::Raise(AppEvent::Quit);
+}
+
 void Open() {
     if (Device::IsHeadless()) return;
     Display::WantPixels();
@@ -94,6 +99,7 @@ void Open() {
     }
     SDL_ShowWindow(window);
     is_shown = true;
+    std::atexit(QuitWithDisplay);
 }
 
 void TakeEvents() {
