@@ -49,7 +49,7 @@ Request<> ReqArenaInfo() {
         State().m_n_last_info_time = State().m_n_last_entrance_time = SecondsOf(reply.info_at);
         State().m_last_week_reward = WeeklyReward(OrEmpty(reply.last_week_reward));
         TakeStanding(reply);
-        SetArenaDefPartyFromArenaParty(OrEmpty(reply.defense_party));
+        if (reply.defense_party) SetArenaDefPartyFromArenaParty(*reply.defense_party);
     });
 }
 
@@ -74,6 +74,7 @@ Request<> ReqArenaDefPartyRefresh() {
     }
     return Send(request, [](ArenaDefenseResponse&) {
         Arena& arena = State();
+        arena.m_b_registered_arena_def_party = true;
         arena.m_b_is_arenadef_party_changed = false;
         arena.m_n_last_updated_arenadef_party = curUnixTime();
         if (std::exchange(arena.m_b_change_arena_def, false)) arena.m_n_last_def_quick_time = curUnixTime();

@@ -135,7 +135,6 @@ Routine ArenaPanel::OnClick_btn_defence_party_edit() {
         co_return;
     }
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Player().m_arena.m_b_registered_arena_def_party = true;
     Party::OpenEditor(PartyType::ARENA_DEF, nullptr);
 }
 
