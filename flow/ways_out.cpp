@@ -13,6 +13,7 @@
 #include "state/game_states.h"
 #include "story/door.h"
 #include "ui/assistant_panel.h"
+#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading.h"
 #include "ui/panels.h"
@@ -36,17 +37,33 @@ Routine CoLeaveFor(GAME_STATE_TYPE destination) {
     Flow::ForwardState(destination);
 }
 
+void StopAllBelow(const Node& root) {
+    for (const Ref<Component> part : root.GetAllBelow<Component>()) StopRoutines(*part);
+}
+
+// What the screens and the states were about has been given up. They would ask the server for more, and open further
+// screens, until the next state hides them.
+void StopFlows() {
+    GuiMgr& gui = *GuiMgr::inst();
+    StopRoutines(gui);
+    for (const auto& entry : std::vector(gui.Ruler().History())) {
+        if (const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type)) StopAllBelow(panel->GetNode());
+    }
+    StopAllBelow(GameStateMgr::inst()->GetNode());
+}
+
 void LeaveForLobby() {
     const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
     if (lobby && lobby->IsShown()) return;
-    // The first two tutorials begin only at the title.
-    if (GameStates::Get().lobby.m_b_tutorial && GameStates::Get().IsTutorialPlaying())
-        return HttpReqMgr::inst()->GotoLogin();
+    // The first way into the lobby, with its two tutorials, begins only at the title.
+    const Ref<AssistantPanel> title = FindPanel(GAME_PANEL_TYPE::TITLE);
+    const bool is_in_tutorial = GameStates::Get().lobby.m_b_tutorial && GameStates::Get().IsTutorialPlaying();
+    if ((title && title->IsShown()) || is_in_tutorial) return HttpReqMgr::inst()->GotoLogin();
     Stories::AbandonTutorial();
     Kiln::ScheduleMgr::inst()->ClearAllViewEvents();
     UCharMgr::inst()->Release();
     HideLoadingIfUp();
-    StopRoutines(*GameStateMgr::inst());
+    StopFlows();
     Start(*GameStateMgr::inst(), CoLeaveFor(LobbyState));
 }
 
@@ -55,9 +72,9 @@ void LeaveForLogin() {
     UCharMgr::inst()->Release();
     ChatMgr::inst()->LeaveChat();
     SoundMgr::inst()->StopBgm(true);
-    StopRoutines(*GameStateMgr::inst());
     const GAME_STATE_TYPE state = GameStates::Get().CurState;
     if (state == LoginState || state == PatchState || state == TitleState) return Flow::ForwardState(LoginState);
+    StopFlows();
     Start(*GameStateMgr::inst(), CoLeaveFor(LoginState));
 }
 

@@ -138,8 +138,12 @@ void HttpReqMgr::ShowDialogFor(const Failure& failure) {
         case BAD_REQUEST:
         case TOO_MANY_REQUESTS:
         case SERVER_ERROR: return ShowRetryDialog();
-        case OUT_OF_STEP: return ShowLobbyDialog(Imported(TEXT_OUT_OF_STEP));
-        case TOLD_IN_BODY: return ShowLobbyDialog(failure.response->body);
+        // Until the lobby has been loaded there is none to go back to.
+        case OUT_OF_STEP:
+            return m_b_req_full_lobby ? ShowLobbyDialog(Imported(TEXT_OUT_OF_STEP)) : ShowOutOfStepDialog();
+        case TOLD_IN_BODY:
+            return m_b_req_full_lobby ? ShowLobbyDialog(failure.response->body)
+                                      : ShowLoginDialog(failure.response->body);
         case FORBIDDEN: return ShowLoginDialog(Imported(TEXT_FORBIDDEN));
         case UNAUTHORIZED: return ShowLoginDialog(Imported(TEXT_SESSION_OVER));
         case BAD_GATEWAY: return ShowLoginDialog(Imported(TEXT_MAINTENANCE));

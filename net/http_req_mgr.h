@@ -45,7 +45,7 @@ public:
     // Whether the server may have made a change that this session has missed. The next login brings it.
     bool IsOutOfStep() const;
 
-    // The full lobby reply of this session has been applied.
+    // The full lobby reply of this session has been applied, and the events are up to date.
     bool m_b_req_full_lobby = false;
     // While a chain of battles runs, the question whether to retry answers itself.
     bool m_b_auto_skip_network_error = false;

@@ -4,7 +4,15 @@
 #include "ui/assistant_panel.h"
 #include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
-#include "ui/loading.h"
+#include "ui/loading/loading_img_mgr.h"
+
+namespace {
+
+void ClearLoading() {
+    if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
+}
+
+}  // namespace
 
 WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(AssistantPanel&)> fill) {
     const WhenClosed outcome;
@@ -12,11 +20,13 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
     const auto hold = std::make_shared<InputHold>();
     const bool is_covered = showing.is_heavy && gui->NeedsLoading(kind);
     const auto push = [=](Ref<AssistantPanel> panel) {
-        if (panel && (!fill || Guarded([&] { fill(*panel); }))) {
-            gui->PushPanel(kind, showing).Then([outcome](int result) { outcome.Finish(result); });
-        } else {
-            outcome.Finish();
-        }
+        const bool is_ready = panel && (!fill || Guarded([&] { fill(*panel); }));
+        // The screen below may have made way already, behind a cover that the new one was to lift. An entry of no kind
+        // goes at once, and so brings it back.
+        if (!is_ready) ClearLoading();
+        gui->PushPanel(is_ready ? kind : GAME_PANEL_TYPE::None, showing).Then([outcome](int result) {
+            outcome.Finish(result);
+        });
         if (is_covered) HideLoading();
         hold->Release();
     };

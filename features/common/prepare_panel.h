@@ -1,6 +1,7 @@
 // For the screens that a game state shows.
 #pragma once
 
+#include "platform/scene/guarded.h"
 #include "ui/gui_mgr.h"
 #include "ui/panels.h"
 
@@ -10,8 +11,7 @@ Job<bool> PreparePanel() {
     const Job<bool> prepared;
     GuiMgr::inst()->PreRegistPanel(KindOf<T>()).Then([prepared] {
         const Ref<T> panel = FindPanel<T>();
-        if (panel) panel->UpdateView();
-        prepared.Finish(static_cast<bool>(panel));
+        prepared.Finish(panel && Guarded([&] { panel->UpdateView(); }));
     });
     return prepared;
 }

@@ -28,6 +28,6 @@ Routine SlidingScreen::CoStartEndDirect(std::function<void()> action) {
     const InputHold hold;
     co_await PlayBasicTween({.forward = false, .with_top_bar = true});
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    action();
+    Guarded(action);
     HideLoading();
 }

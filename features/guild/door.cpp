@@ -9,8 +9,7 @@ namespace Guilds {
 
 void OpenHall() {
     GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::GUILD).Then([](Ref<AssistantPanel> hall) {
-        if (!hall) return;
-        hall.As<GuildPanel>()->UpdateView();
+        if (hall) hall.As<GuildPanel>()->UpdateView();
         GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::GUILD);
     });
 }

@@ -132,7 +132,8 @@ Routine LobbyPanel::CoStartIntro() {
     InputHold hold;
     co_await Lobby::Uncover();
     co_await Wait::NextFrame();
-    const bool has_pop_ups = Lobby::CheckPopup(m_b_request_quick);
+    bool has_pop_ups = false;
+    Guarded([&] { has_pop_ups = Lobby::CheckPopup(m_b_request_quick); });
     KUCamera::ClearIgnoreAllEvents();
 
     if (has_pop_ups) co_await Lobby::CoPopup(m_b_request_quick);

@@ -60,7 +60,7 @@ ShopType WithTab(ShopType type) {
 // The screen below may have to load what it has let go of.
 Routine CoUncoverBelow(std::function<void()> action) {
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    action();
+    Guarded(action);
     HideLoadingIfUp();
 }
 

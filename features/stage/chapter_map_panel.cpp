@@ -174,7 +174,7 @@ Routine ChapterMapPanel::CoUpdateView(int chapter_id, bool plays_tween) {
     }
 
     m_chapter_id = chapter_id;
-    Draw();
+    Guarded([this] { Draw(); });
     CheckChangeMap();
     co_await Wait::NextFrame();
     co_await Wait::Until([this] { return !m_b_map_loading; });

@@ -50,7 +50,7 @@ Routine ChapterMapPanel::CoEndDirect(std::function<void()> action) {
     co_await Wait::Until([&] { return motion.IsDone() || !is_shown(); });
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     hold.Release();
-    action();
+    Guarded(action);
 
     co_await Wait::Until([&] { return !is_shown() || !is_covered(); });
     if (is_covered()) co_await HideLoading();

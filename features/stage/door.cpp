@@ -29,9 +29,8 @@ void OpenMap(int chapter_id, Entry entry) {
         return;
     }
     GuiMgr::inst()->PreRegistPanel(KindOf<ChapterMapPanel>()).Then([chapter_id](Ref<AssistantPanel> panel) {
-        if (!panel) return;
-        panel.As<ChapterMapPanel>()->UpdateView(chapter_id);
-        GuiMgr::inst()->GotoPanel(panel->Kind());
+        if (panel) panel.As<ChapterMapPanel>()->UpdateView(chapter_id);
+        GuiMgr::inst()->GotoPanel(KindOf<ChapterMapPanel>());
     });
 }
 

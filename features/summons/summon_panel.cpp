@@ -35,7 +35,7 @@ Routine CoEndDirect(Ref<SummonPanel> screen, Job<> groups_gone, std::function<vo
     co_await groups_gone;
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     if (screen) screen->Reveal().Figures().Clear();
-    action();
+    Guarded(action);
     HideLoading();
 }
 

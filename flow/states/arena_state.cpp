@@ -95,15 +95,16 @@ AT_BOOT(ServeArena);
 
 Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     if (prevState != GAME_STATE_TYPE::StageState) {
-        if (co_await Arenas::Prepare()) GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN);
-        co_return;
+        if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+        co_return void(GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN));
     }
     Player().m_arena.m_replay = {};
     if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
         co_return Party::OpenEditor(PartyType::ARENA_ATK, &m_enemy_party, Party::Entry::GO_TO);
     }
     PlayLobbyMusic();
-    if (co_await Arenas::Prepare()) GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::ARENA);
+    if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::ARENA);
 }
 
 void ArenaState::ResetEnemyParty() {

@@ -96,7 +96,7 @@ Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     if (is_after_battle && std::exchange(Run().m_b_goto_party_edit, false)) {
         co_return Party::OpenEditor(PartyType::CRUSADE, &m_enemy_party, Party::Entry::GO_TO);
     }
-    if (!co_await CrusadeScreens::Prepare()) co_return;
+    if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {
         GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
         CrusadeScreens::UpdateUserParty();

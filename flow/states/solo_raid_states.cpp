@@ -64,7 +64,7 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
         co_return;
     }
 
-    if (!co_await RaidScreens::Prepare()) co_return;
+    if (!co_await RaidScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     const bool comes_back = is_after_battle || prevState == GAME_STATE_TYPE::SoloRaidPartyEditState;
     if (comes_back && PreviousPanelType() == GAME_PANEL_TYPE::SOLO_RAID) co_return GuiMgr::inst()->PopPanel();
     GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::SOLO_RAID);

@@ -167,7 +167,17 @@ TEST_F(Road, SomeStatusesLeadToTheLogin) {
     }
 }
 
-TEST_F(Road, TheServersOwnStatusesLeadToTheLobbyOrNowhere) {
+TEST_F(Road, TheServersOwnStatusesLeadToTheLobbyOrNowhereOnceThatIsLoaded) {
+    for (const std::string how : {"991", "992 The gate is shut."}) {
+        local.Fail(PATH, how);
+        Write("early");
+        const FailureDialog dialog = TakeDialog();
+        EXPECT_FALSE(dialog.on_no);
+        dialog.on_yes();
+        EXPECT_THAT(TakeEvents(), ElementsAre("early failed", "login"));
+        SignIn();
+    }
+    HttpReqMgr::inst()->m_b_req_full_lobby = true;
     local.Fail(PATH, "992 The gate is shut.");
     Write("a");
     FailureDialog dialog = TakeDialog();

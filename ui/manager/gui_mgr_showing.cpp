@@ -192,6 +192,8 @@ void GuiMgr::OnAfterShowPanel(PanelStackParam* entry, PanelBase* shown, bool was
         if (entry->panel_type != REWARD_TOAST_POPUP) Guarded([&] { Surround(*entry, *panel, was_active); });
     } else {
         ReturnBackground();
+        // The only entry could not be loaded.
+        if (m_panel_ruler.History().empty() && GetPanel(LOBBY)) GotoPanel(LOBBY);
     }
     KUCamera::EndClickHold();
     KUCamera::Release();

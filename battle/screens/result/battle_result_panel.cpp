@@ -73,7 +73,15 @@ void BattleResultPanel::OnDisableProcess() {
     ShowPlusButtons(true);
 }
 
+// The player gets the input also when a motion has failed.
 Routine BattleResultPanel::CoEnableProcess() {
+    co_await CoMove();
+    m_b_tween_finished = true;
+    KUCamera::ClearIgnoreAllEvents();
+    co_await CoEventProcess();
+}
+
+Routine BattleResultPanel::CoMove() {
     const InputHold hold;
     if (IsChainActive()) {
         m_b_enable_topbar = false;
@@ -89,10 +97,6 @@ Routine BattleResultPanel::CoEnableProcess() {
     m_arena_player->PlayScoreMotion(m_b_is_win);
     m_party->PlayExpMotion();
     co_await Wait::Seconds(Mode().motion_seconds - slide_seconds);
-
-    m_b_tween_finished = true;
-    KUCamera::ClearIgnoreAllEvents();
-    co_await CoEventProcess();
 }
 
 void BattleResultPanel::ShowChainStrip() const {

@@ -49,6 +49,7 @@ private:
     void ShowLoseTips() const;
 
     Routine CoEnableProcess();
+    Routine CoMove();
     void ShowChainStrip() const;
     void Celebrate();
     Routine CoEventProcess();
