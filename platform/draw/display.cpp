@@ -5,6 +5,7 @@
 #include <utility>
 
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include "base/files.h"
 #include "base/log.h"
@@ -85,9 +86,18 @@ void DrawScreen() {
     PaintDebugViews();
 }
 
-// When a display goes away, its library ends the process from within.
-void QuitWithDisplay() {
-    if (is_shown) Loop::Raise(AppEvent::Quit);
+// When the X server goes away, its library ends the process as soon as this returns.
+int QuitWithDisplay(void*) {
+    Loop::Raise(AppEvent::Quit);
+    return 0;
+}
+
+// SDL has loaded that library if it uses it.
+void MindXServer() {
+    using Handler = int (*)(void*);
+    void* const library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+    void* const set_handler = library ? dlsym(library, "XSetIOErrorHandler") : nullptr;
+    if (set_handler) reinterpret_cast<Handler (*)(Handler)>(set_handler)(QuitWithDisplay);
 }
 
 void Open() {
@@ -99,7 +109,7 @@ void Open() {
     }
     SDL_ShowWindow(window);
     is_shown = true;
-    std::atexit(QuitWithDisplay);
+    MindXServer();
 }
 
 void TakeEvents() {
