@@ -28,7 +28,7 @@ std::string ToGraph(const T& record) {
 }
 
 // The record in the bytes; zero bytes may follow it. Gives none, and `why` the reason, when they are damaged, hold
-// another record, a field of another kind or a list with an absent entry, or name a class that is not registered.
+// another record or a field of another kind, or name a class that is not registered.
 template <Record T>
 std::optional<T> FromGraph(std::string_view bytes, std::string* why = nullptr) {
     std::optional<T> record(std::in_place);

@@ -75,6 +75,17 @@ void ApplyQuickReply(const LobbyResponse& reply) {
     Player().m_hot_times.UpdateHotTime(reply.hot_time);
 }
 
+// The next full reply brings them anew.
+void DropOwnedLists() {
+    RemoteSaveData& player = Player();
+    player.roster = {};
+    player.skins = {};
+    player.runes = {};
+    player.inventory = {};
+    player.parties.m_l_partyinfos.clear();
+    player.m_inven_revision = REVISION_IN_DOUBT;
+}
+
 Request<> SendFull() {
     const int64_t revision = Player().m_inven_revision;
     const auto apply = [revision](LobbyResponse& reply, const Request<>& request) {
@@ -82,7 +93,7 @@ Request<> SendFull() {
             ApplyFullReply(reply, revision);
         } else if (!Guarded([&] { ApplyFullReply(reply, revision); })) {
             // The lists of a damaged cache would fail every login.
-            Player().DropLists();
+            DropOwnedLists();
             GlobalApp::inst()->LoadLocalGameData();
             return SendFull().Then([request](const Answer<>& answer) { request.Finish(answer); });
         }

@@ -14,6 +14,7 @@
 #include <string>
 #include <type_traits>
 
+#include "net/answers.h"
 #include "net/request.h"
 #include "protocol/wire/wire.h"
 
@@ -37,12 +38,11 @@ namespace SendDetail {
 void Post(Errand errand);
 void PostToGame(ServerType server_type, Errand errand);
 
-// A reply that would leave the player worse off than none has a member Answers(message), which tells whether it holds
-// what can't be missing. A refusal needs nothing.
+// A refusal needs nothing.
 template <class Message>
 bool IsIncomplete(const Message& message, const typename Message::Response& reply) {
-    if constexpr (requires { reply.Answers(message); }) {
-        return reply.result == ResultCode::OK && !reply.Answers(message);
+    if constexpr (requires { Answers(message, reply); }) {
+        return reply.result == ResultCode::OK && !Answers(message, reply);
     } else {
         return false;
     }
@@ -53,7 +53,7 @@ Errand ErrandOf(std::string address, const Message& message, const Request<Value
     const auto read = [message, request, handle](std::string_view bytes) mutable {
         typename Message::Response reply;
         std::optional<protos::WireError> error = protos::ReadMessage(TypeOf<decltype(reply)>(), &reply, bytes);
-        if (!error && IsIncomplete(message, reply)) error = protos::WireError::Incomplete;
+        if (!error && IsIncomplete(message, reply)) error = protos::WireError::CutOff;
         if (!error) handle(reply, request);
         return error;
     };

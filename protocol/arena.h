@@ -132,8 +132,6 @@ struct ArenaInfoResponse {
     Optional<RankReward> FIELD(last_week_reward, 11);
     Optional<Statistics> FIELD(offense_statistics, 12);
     Optional<Statistics> FIELD(defense_statistics, 13);
-
-    bool Answers(const ArenaInfoRequest&) const { return static_cast<bool>(info_at); }
 };
 
 // Asks for the part of the standing that moves during a week.

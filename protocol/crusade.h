@@ -99,8 +99,6 @@ struct CrusadeContinueResponse {
     Optional<CrusadeState::Step> FIELD(step, 2);
     Optional<QuestDelta> FIELD(quest, 3);
     Optional<EventMissionDelta> FIELD(event_mission, 4);
-
-    bool Answers(const CrusadeContinueRequest&) const { return static_cast<bool>(step); }
 };
 
 // Turns one card over.
@@ -123,8 +121,6 @@ struct CrusadeSelectCardResponse {
     int FIELD(mana, 9);  // 0 leaves the run's mana as it is
     Optional<QuestDelta> FIELD(quest, 10);
     double FIELD(param, 11);  // the size of the card's effect
-
-    bool Answers(const CrusadeSelectCardRequest&) const { return static_cast<bool>(step); }
 };
 
 // No path: chooses an opponent.

@@ -24,8 +24,6 @@ struct ExploreStartResponse {
     ResultCode FIELD(result, 1);
     Optional<Timestamp> FIELD(start, 2);
     Optional<Timestamp> FIELD(finish, 3);
-
-    bool Answers(const ExploreStartRequest&) const { return start && finish; }
 };
 
 // Calls a party back early.

@@ -172,8 +172,6 @@ struct GuildInfoResponse {
     Optional<Timestamp> FIELD(last_attendance, 5);
     Optional<Timestamp> FIELD(last_boss_active, 6);
     int FIELD(ttl, 7);
-
-    bool Answers(const GuildInfoRequest&) const { return static_cast<bool>(info); }
 };
 
 // Asks for the members.

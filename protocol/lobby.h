@@ -285,8 +285,6 @@ struct LobbyResponse {
     bool FIELD(crusade_entered, 37);
     bool FIELD(crusade_cleared, 38);
     std::vector<DungeonInfoResponse::Chapter> FIELD(dungeon_normal_chapters, 39);
-
-    bool Answers(const LobbyRequest& request) const { return now && (request.quick || (profile && wallet && stamina)); }
 };
 
 }  // namespace protos

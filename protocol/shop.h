@@ -88,8 +88,6 @@ struct LimShopInfoResponse {
     ResultCode FIELD(result, 1);
     Optional<LimShopInfo> FIELD(info, 2);
     bool FIELD(refreshed, 3);
-
-    bool Answers(const LimShopInfoRequest&) const { return static_cast<bool>(info); }
 };
 
 // Buys an offer of a limited shop.

@@ -27,5 +27,7 @@ struct Parties {
 
     std::vector<RemotePartyInfo> FIELD(m_l_remote_party);
     std::list<PartyInfo> m_l_partyinfos;
+    // A battle has changed a party; its end saves them.
+    bool m_b_need_save_party_after_battle = false;
     bool m_b_enter_team_edit_gate = false;
 };

@@ -37,15 +37,6 @@ void RemoteSaveData::NoteTables(const std::string& identity) {
     if (std::exchange(m_gamedata_version, identity) != identity) m_inven_revision = REVISION_IN_DOUBT;
 }
 
-void RemoteSaveData::DropLists() {
-    roster = {};
-    skins = {};
-    runes = {};
-    inventory = {};
-    parties.m_l_partyinfos.clear();
-    m_inven_revision = REVISION_IN_DOUBT;
-}
-
 int64_t RemoteSaveData::GetNonInvenItemAmount(std::string_view rcode) const {
     switch (const ItemCategory category = ItemInfo(rcode, 0).m_category) {
         case ItemCategory::STAMINA: return m_user_info.profile.stamina.value();

@@ -61,8 +61,6 @@ struct RemoteSaveData {
     void Save();
     // The owned lists hold copies of table values, so under other tables they count as out of date.
     void NoteTables(const std::string& identity);
-    // Forgets the owned lists, which the next full lobby reply then brings.
-    void DropLists();
 
     Own::Wallet& wallet() { return m_user_info.wallet; }
     UserProfile& profile() { return m_user_info.profile; }

@@ -18,8 +18,7 @@ ENUM(WireError,
      NumberTooLarge,  // for 64 bits, or for its 32-bit field
      BadFlag,         // neither 0 nor 1
      BadEnumValue,    // outside its set; only result codes may be
-     NestedTooDeep,
-     Incomplete);  // it says OK, and lacks what its request was for
+     NestedTooDeep);
 
 // How deep records, and the groups among unknown fields, may lie inside a message.
 constexpr int MAX_WIRE_DEPTH = 32;

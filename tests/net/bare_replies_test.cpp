@@ -24,7 +24,7 @@ protected:
         const auto request = method(arguments...);
         Settle();
         if (!request.IsDone()) {
-            EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("Incomplete")));
+            EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("CutOff")));
             game.Refuse("api/" + path, ResultCode::CONFLICT);
             std::exchange(dialogs, {}).at(0).on_yes();
             EXPECT_EQ(Await(request).Code(), ResultCode::CONFLICT) << path;

@@ -175,7 +175,7 @@ TEST_F(Lobby, AReplyNeedsItsFixedRecordsAndNothingElse) {
         game.Script<LobbyRequest>(whole);
         const Request<> lobby = RequestLobby();
         Settle();
-        EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Incomplete")));
+        EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("CutOff")));
         EXPECT_EQ(Player().profile().level, 0);
         std::exchange(dialogs, {}).at(0).on_yes();
         EXPECT_TRUE(Await(lobby));

@@ -137,6 +137,10 @@ void ReleaseViewer() {
     viewer.ToggleCamera(true);
 }
 
+void SavePartyIfDue() {
+    if (std::exchange(Player().parties.m_b_need_save_party_after_battle, false)) Player().Save();
+}
+
 }  // namespace
 
 // Finishing.
@@ -227,6 +231,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     BattleMgr& battle = *BattleMgr::inst();
     GuiMgr& gui = *GuiMgr::inst();
     CloseMotions();
+    SavePartyIfDue();
     gui.m_b_is_active_touch_effect = false;
     co_await Wait::EndOfFrame();
     if (m_map_loading) co_await *m_map_loading;
