@@ -1,7 +1,6 @@
 #include "story/door.h"
 
 #include "features/common/tutorials_done.h"
-#include "platform/routine/finished_job.h"
 #include "state/game_states.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -13,6 +12,14 @@
 #include "ui/panels.h"
 
 namespace Stories {
+namespace {
+
+Routine CoTeach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest) {
+    co_await PlayManualOnce(manual);
+    Player().m_guide.ShowGuideNoticeMsg(quest);
+}
+
+}  // namespace
 
 void OpenMenu() {
     ShowPanel<StoryMainPanel>(As::HEAVY_SCREEN);
@@ -26,14 +33,14 @@ void AbandonTutorial() {
     TutorialMgr::inst()->Abandon();
 }
 
-Job<> PlayEntryStory() {
+RoutineHandle PlayEntryStory() {
     const GAME_STATE_TYPE state = GameStates::Get().CurState;
     const bool is_due = CheckDungeonStory(StoryType::BATTLE_ENTER, state);
-    return is_due ? PlayDungeonStory(StoryType::BATTLE_ENTER, state) : FinishedJob();
+    return is_due ? PlayDungeonStory(StoryType::BATTLE_ENTER, state) : RoutineHandle();
 }
 
-Job<> PlayManualOnce(GameData::TutorialType type) {
-    return IsDone(type) ? FinishedJob() : ManualMgr::inst()->Play(type, true);
+RoutineHandle PlayManualOnce(GameData::TutorialType type) {
+    return IsDone(type) ? RoutineHandle() : ManualMgr::inst()->Play(type, true);
 }
 
 void PlayManual(GameData::TutorialType type) {
@@ -41,7 +48,7 @@ void PlayManual(GameData::TutorialType type) {
 }
 
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest) {
-    PlayManualOnce(manual).Then([quest] { Player().m_guide.ShowGuideNoticeMsg(quest); });
+    StartFlow(CoTeach(manual, quest));
 }
 
 void PlayStory(std::string id) {

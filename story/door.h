@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 
 namespace GameData {
 enum class HardCodingGuideQuest : int32_t;
@@ -21,11 +21,11 @@ void PlayTutorial(GameData::TutorialType type);
 // Ends the one that plays, if any, unsaved: the game is being left for another place.
 void AbandonTutorial();
 
-// Plays the story that is due on entering the current stage of the world or an event, if one is. The job ends with it.
-Job<> PlayEntryStory();
-// Shows a manual over the panel on top. The first form only if it has not been seen, which it then reports; its job
+// Plays the story that is due on entering the current stage of the world or an event, if one is, and ends with it.
+RoutineHandle PlayEntryStory();
+// Shows a manual over the panel on top. The first form only if it has not been seen, which it then reports, and
 // ends when the manual is closed, or at once.
-Job<> PlayManualOnce(GameData::TutorialType type);
+RoutineHandle PlayManualOnce(GameData::TutorialType type);
 void PlayManual(GameData::TutorialType type);
 // For whoever comes to a content: plays its manual unless that has been seen, and then gives its guide quest's notice.
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest);

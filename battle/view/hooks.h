@@ -9,7 +9,7 @@
 
 #include "data/enums.h"
 #include "data/npoint.h"
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "state/game_state_type.h"
 #include "ui/hooks.h"
 
@@ -44,7 +44,7 @@ inline constinit Hook<void()> on_first_battle_reported;
 
 // Stories: whether the current stage of a state has one, and playing it to its end.
 inline constinit Hook<bool(Story story, GAME_STATE_TYPE state)> has_story;
-inline constinit Hook<Job<>(Story story, GAME_STATE_TYPE state)> play_story;
+inline constinit Hook<RoutineHandle(Story story, GAME_STATE_TYPE state)> play_story;
 
 // The developer tools: a skill's motion has ended; a battle that leads to no state has been closed.
 inline constinit Hook<void()> on_skill_motion_end;

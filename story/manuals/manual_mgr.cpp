@@ -5,7 +5,6 @@
 #include "base/files.h"
 #include "core/assets/pool_mgr.h"
 #include "platform/device/device.h"
-#include "platform/routine/finished_job.h"
 #include "platform/video/video_player.h"
 #include "state/game_states.h"
 #include "story/manuals/tutorial_panel.h"
@@ -57,12 +56,10 @@ bool HasVideo(const ManualMgr::Page& page) {
 
 FILL_HOOK(advance_manual, [] { ManualMgr::inst()->ClickNext(); });
 
-Job<> ManualMgr::Play(TutorialType type, bool b_packet) {
-    if (IsPlaying()) return FinishedJob();
-    const Job<> ended;
+RoutineHandle ManualMgr::Play(TutorialType type, bool b_packet) {
+    if (IsPlaying()) return {};
     m_play_state = PlayState::PLAYING;
-    Start(*this, CoPlay(type, b_packet, ended));
-    return ended;
+    return Start(*this, CoPlay(type, b_packet));
 }
 
 void ManualMgr::ClickNext() {
@@ -76,8 +73,8 @@ bool ManualMgr::isPlayingVideo() const {
 }
 
 // A manual whose panel is taken away under it, as on the way back to the title, has not been read.
-Routine ManualMgr::CoPlay(TutorialType type, bool b_packet, Job<> ended) {
-    InputHold hold;
+Routine ManualMgr::CoPlay(TutorialType type, bool b_packet) {
+    const InputHold hold;
     const std::vector<Page> pages = LoadData(type);
     m_panel = nullptr;
     if (!pages.empty())
@@ -94,8 +91,6 @@ Routine ManualMgr::CoPlay(TutorialType type, bool b_packet, Job<> ended) {
     }
     m_panel = nullptr;
     m_play_state = PlayState::FINISH;
-    hold.Release();
-    ended.Finish();
 }
 
 Routine ManualMgr::CoTurnPages(std::vector<Page> pages) {

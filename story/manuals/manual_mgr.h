@@ -7,7 +7,7 @@
 #include "core/single_ton.h"
 #include "data/scripts.h"
 #include "platform/draw/render_texture.h"
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "story/scenes/story_ruler.h"
 
 class TutorialPanel;
@@ -22,9 +22,9 @@ public:
     using Page = GameData::TutorialFileData::TutorialDataRow;
     using PlayState = Kiln::StoryRuler::PlayState;
 
-    // With `b_packet` its end is saved, unless it has been before. The job ends when it is closed; at once for one
-    // without pages, or while another is open.
-    Job<> Play(GameData::TutorialType type, bool b_packet);
+    // With `b_packet` its end is saved, unless it has been before. Ends when it is closed; at once for one without
+    // pages, or while another is open.
+    RoutineHandle Play(GameData::TutorialType type, bool b_packet);
     // A tap: completes the text, or turns the page.
     void ClickNext();
     // From Play until it is closed.
@@ -35,7 +35,7 @@ public:
     PlayState m_play_state = PlayState::READY;
 
 private:
-    Routine CoPlay(GameData::TutorialType type, bool b_packet, Job<> ended);
+    Routine CoPlay(GameData::TutorialType type, bool b_packet);
     Routine CoTurnPages(std::vector<Page> pages);
     void Open(GameData::TutorialType type, const std::vector<Page>& pages);
     bool IsPanelUp() const;

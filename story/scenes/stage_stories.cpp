@@ -59,7 +59,7 @@ bool CheckDungeonStory(StoryType type, GAME_STATE_TYPE state) {
     return Tables().ExistStory(id) && (IsReplayed(state) || (!IsStageCleared(state) && id != LastTold(state)));
 }
 
-Job<> PlayDungeonStory(StoryType type, GAME_STATE_TYPE state) {
+RoutineHandle PlayDungeonStory(StoryType type, GAME_STATE_TYPE state) {
     if (!HasStories(state)) return StoryMgr::inst()->Play("");
     const std::string id = IdOf(type, state);
     // The replay of an old story must not make the newest due again.

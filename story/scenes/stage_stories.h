@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/enum.h"
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "state/game_state_type.h"
 
 ENUM(StoryType, BATTLE_ENTER, BATTLE_CLEAR, BATTLE_END);
@@ -11,4 +11,4 @@ ENUM(StoryType, BATTLE_ENTER, BATTLE_CLEAR, BATTLE_END);
 // is not cleared, and the story is not the one told last. Those of events are always due if the player wants replays.
 bool CheckDungeonStory(StoryType type, GAME_STATE_TYPE state);
 // Records it as told, so that a skip counts too, and plays it.
-Job<> PlayDungeonStory(StoryType type, GAME_STATE_TYPE state);
+RoutineHandle PlayDungeonStory(StoryType type, GAME_STATE_TYPE state);

@@ -17,11 +17,9 @@ REGISTER_COMPONENT(StoryMgr);
 using GameData::StoryFileData;
 using PlayState = Kiln::StoryRuler::PlayState;
 
-Job<> StoryMgr::Play(std::string id, bool b_in_tutorial) {
-    const Job<> ended;
+RoutineHandle StoryMgr::Play(std::string id, bool b_in_tutorial) {
     Ruler().m_state = PlayState::READY;
-    Start(*this, CoPlay(std::move(id), b_in_tutorial, ended));
-    return ended;
+    return Start(*this, CoPlay(std::move(id), b_in_tutorial));
 }
 
 void StoryMgr::Stop() {
@@ -32,7 +30,7 @@ Kiln::StoryRuler& StoryMgr::Ruler() const {
     return *GetNode().Get<Kiln::StoryRuler>();
 }
 
-Routine StoryMgr::CoPlay(std::string id, bool b_in_tutorial, Job<> ended) {
+Routine StoryMgr::CoPlay(std::string id, bool b_in_tutorial) {
     InputHold hold;
     const Ref<StoryPanel> panel = (co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::STORY)).As<StoryPanel>();
     if (panel) {
@@ -45,7 +43,6 @@ Routine StoryMgr::CoPlay(std::string id, bool b_in_tutorial, Job<> ended) {
         co_await CoOnStop(panel);
     }
     Ruler().m_state = PlayState::FINISH;
-    ended.Finish();
 }
 
 // The panel can also be taken away under the story, as on the way back to the title.

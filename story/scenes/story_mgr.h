@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/single_ton.h"
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "story/scenes/story_ruler.h"
 
 class StoryPanel;
@@ -17,15 +17,15 @@ class StoryMgr : public Kiln::SingleTon<StoryMgr> {
 public:
     COMPONENT(StoryMgr, SingleTon);
 
-    // The job ends when the panel is gone, also for a story that doesn't exist. A tutorial's has no skip button, and
-    // while a tutorial plays the screen stays covered afterwards.
-    Job<> Play(std::string id, bool b_in_tutorial = false);
+    // Ends when the panel is gone, also for a story that doesn't exist. A tutorial's has no skip button, and while a
+    // tutorial plays the screen stays covered afterwards.
+    RoutineHandle Play(std::string id, bool b_in_tutorial = false);
     // Ends the story now.
     void Stop();
     Kiln::StoryRuler& Ruler() const;
 
 private:
-    Routine CoPlay(std::string id, bool b_in_tutorial, Job<> ended);
+    Routine CoPlay(std::string id, bool b_in_tutorial);
     Routine CoTell(std::string id, bool b_in_tutorial, Ref<StoryPanel> panel);
     Routine CoOnStop(Ref<StoryPanel> panel);
     bool LoadStoryData(const std::string& id, StoryPanel& panel) const;

@@ -1,17 +1,15 @@
-// The eight kinds of director, and the way between them and the script's records.
+// The parts of a tutorial's step.
 #pragma once
 
-#include <functional>
-#include <memory>
+#include <vector>
 
 #include "data/tutorial_script.h"
-#include "story/tutorials/tutorial_ruler.h"
+#include "platform/routine/routine.h"
 
 namespace Tutorial {
 
-// The scenario that a record describes. A director that can't work is logged and left out.
-std::unique_ptr<Kiln::Scenario> MakeScenario(const ScenarioParam& param, std::function<void()> sequence_finish);
-// The records of the sequences that have a director.
-std::vector<SequenceParam> RecordsOf(const Kiln::Scenario& scenario);
+// Starts the directors of a package, side by side. They belong to the manager. One that can't work is logged, and ends
+// at once.
+std::vector<RoutineHandle> StartDirectors(const DirectorPkg& package);
 
 }  // namespace Tutorial

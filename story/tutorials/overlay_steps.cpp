@@ -23,17 +23,6 @@ struct Place {
 constexpr Place LENT_PARTY[] = {{1, {0, 0}}, {17, {2, 0}}};
 constexpr Place NEWCOMER{7, {4, 0}};
 
-// Ends when the focused copy is tapped, or this button in it.
-Job<> TapOnCopy(std::string_view handler = "OnButtonNothing", std::string_view button = {}) {
-    const Job<> tapped;
-    const auto finish = [tapped] {
-        Overlay().SettingDefault();
-        tapped.Finish();
-    };
-    Overlay().ButtonMotion(handler, false, finish, button);
-    return tapped;
-}
-
 void Join(PartyInfo& party, Place place) {
     const CharRef member = Player().roster.FindByNumber(place.char_no);
     if (!member) return Log::Error("The tutorial needs the character {0}", place.char_no);
@@ -68,28 +57,28 @@ TUTORIAL_ACTION(RunPreviewBtnEffect) {
 // The row's name ends in its stage's index.
 TUTORIAL_ACTION(RunStageWdgtButton) {
     if (const Node* row = Overlay().lastFocusObject()) Stage::ReadyStage(NodePath::NumberOf(*row, Overlay().GetNode()));
-    co_await TapOnCopy();
+    co_await Overlay().CoTapOnCopy();
 }
 
 // The lesson before this one leaves them open.
 TUTORIAL_ACTION(RunOpenGuideQuests) {
     if (CurrentPanelType() == GAME_PANEL_TYPE::GUIDE_QUEST) co_return Overlay().SettingDefault();
-    co_await TapOnCopy();
+    co_await Overlay().CoTapOnCopy();
 }
 
 TUTORIAL_ACTION(RunQuestMoveButton) {
-    co_await TapOnCopy("OnButtonGuideQuestMove", "btn_move");
+    return Overlay().CoTapOnCopy("OnButtonGuideQuestMove", "btn_move");
 }
 
 TUTORIAL_ACTION(RunPartyEditButton) {
     Stage::ReadyStage(LESSON_STAGE_INDEX);
     PartyInfo& party = Overlay().BorrowOwnParty();
     for (const Place& place : LENT_PARTY) Join(party, place);
-    co_await TapOnCopy();
+    co_await Overlay().CoTapOnCopy();
 }
 
 TUTORIAL_ACTION(RunPartyEditCharOnClick) {
-    if (const auto enemy = FindEnemy()) co_await Overlay().TapOnFigure(*Party::FigureOf(*enemy));
+    if (const auto enemy = FindEnemy()) co_await Overlay().CoTapOnFigure(Party::FigureOf(*enemy));
 }
 
 TUTORIAL_ACTION(RunPartyEditCharOnPress) {

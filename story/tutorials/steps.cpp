@@ -114,7 +114,7 @@ TUTORIAL_ACTION(RunCameraZoomin) {
 }
 
 TUTORIAL_ACTION(RunScenarioSave) {
-    co_await SaveTutorialPoint(TutorialMgr::inst()->m_cur_type);
+    co_await SaveTutorialPoint(GameStates::Get().playing_tutorial.value_or(GameData::TutorialType::NONE));
 }
 
 TUTORIAL_ACTION(RunChangeChapterInLobby) {

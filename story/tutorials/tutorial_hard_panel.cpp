@@ -43,8 +43,8 @@ constexpr float BURST_SECONDS = 0.8f;
 constexpr Vec3 PREVIEW_RESULT_LOC{-150, 190, 0};
 constexpr Vec3 PREVIEW_RESULT_SCALE{1.5f, 1.5f, 1};
 
-TutorialType CurrentTutorial() {
-    return TutorialMgr::inst()->m_cur_type;
+std::optional<TutorialType> CurrentTutorial() {
+    return GameStates::Get().playing_tutorial;
 }
 
 bool IsInBattle() {
@@ -121,8 +121,7 @@ void TutorialHardPanel::SetBackgroundBlack(bool on) const {
     SetShown(m_modal, on);
 }
 
-void TutorialHardPanel::ButtonMotion(std::string_view handler_name, bool is_toggle, std::function<void()> on_finish,
-                                     std::string_view control_name) {
+Routine TutorialHardPanel::CoTapOnCopy(std::string handler_name, std::string control_name, bool is_toggle) {
     const Tutorial::ButtonHandler* handler = Tutorial::Handlers().Find(handler_name);
     Ref<Node> scope = m_last_focused_object;
     if (scope && !control_name.empty()) scope = scope->FindBelow(control_name);
@@ -130,12 +129,13 @@ void TutorialHardPanel::ButtonMotion(std::string_view handler_name, bool is_togg
     Button* const button = scope && !is_toggle ? scope->GetBelow<Button>().Get() : nullptr;
     if (!handler || (!toggle && !button)) {
         Log::Error("The tutorial has no {0} for \"{1}\"", handler ? "copy to tap" : "handler", handler_name);
-        return on_finish();
+        co_return SettingDefault();
     }
 
-    const auto on_tap = [lead = handler->lead, on_finish] {
+    const Job<> tapped;
+    const auto on_tap = [lead = handler->lead, tapped] {
         if (lead) lead();
-        on_finish();
+        tapped.Finish();
     };
     if (handler->lead) toggle ? toggle->on_changed.Clear() : button->on_click.Clear();
     toggle ? BindToggle(*toggle, on_tap) : BindButton(*button, on_tap);
@@ -143,22 +143,23 @@ void TutorialHardPanel::ButtonMotion(std::string_view handler_name, bool is_togg
     // One that leads the way itself serves whatever state its source is in.
     for (Node* node = &control; handler->lead && node != m_focus_parent; node = node->Parent()) node->SetActive(true);
     // What a refused request has not brought up is passed over.
-    if (!control.IsActive()) return on_finish();
-    AwaitTouch(control);
+    if (control.IsActive()) {
+        AwaitTouch(control);
+        co_await tapped;
+    }
+    SettingDefault();
 }
 
-Job<> TutorialHardPanel::TapOnFigure(Node& figure) {
-    const Job<> tapped;
-    Focus(figure);
+Routine TutorialHardPanel::CoTapOnFigure(Ref<Node> figure) {
+    Focus(*figure);
     EventTrigger& trigger = *m_last_focused_object->GetBelow<EventTrigger>();
     for (auto* list : {&trigger.on_press, &trigger.on_release, &trigger.on_drag_start, &trigger.on_click})
         list->Clear();
-    trigger.on_click.Add(this, [this, tapped] {
-        SettingDefault();
-        tapped.Finish();
-    });
+    const Job<> tapped;
+    trigger.on_click.Add([tapped] { tapped.Finish(); });
     AwaitTouch(trigger.GetNode());
-    return tapped;
+    co_await tapped;
+    SettingDefault();
 }
 
 Routine TutorialHardPanel::CoOfferSummon() {

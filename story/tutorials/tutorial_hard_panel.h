@@ -26,12 +26,12 @@ public:
     void SetTouchEffect(const Node* target = nullptr);
     void SetBackgroundBlack(bool on) const;
 
-    // Has the copy's toggle or button, the first or the one of a name, wait for the player under the finger. Without
-    // one that is logged, and it calls back at once; so it does for one whose source is hidden.
-    void ButtonMotion(std::string_view handler_name, bool is_toggle, std::function<void()> on_finish,
-                      std::string_view control_name = {});
+    // Has the copy's button or toggle, the first or the one of a name, wait for the player under the finger, and takes
+    // the copy away when it has been tapped. Without one that is logged, and it ends at once; so it does for one whose
+    // source is hidden. The handler is one of the script's.
+    Routine CoTapOnCopy(std::string handler_name = {}, std::string control_name = {}, bool is_toggle = false);
     // The same for a figure of the party editor, whose tap does nothing else.
-    Job<> TapOnFigure(Node& figure);
+    Routine CoTapOnFigure(Ref<Node> figure);
     // Lets the summon's icon appear, and ends when it has been tapped.
     Routine CoOfferSummon();
 

@@ -1,6 +1,8 @@
 // The tutorial manager: playing, chaining and saving.
 #include "story/tutorials/tutorial_mgr.h"
 
+#include <ranges>
+
 #include "base/log.h"
 #include "features/common/tutorials_done.h"
 #include "net/hooks.h"
@@ -9,14 +11,14 @@
 #include "state/remote_save_data.h"
 #include "story/overlay_hook.h"
 #include "story/save_point.h"
-#include "story/tutorials/steps.h"
+#include "story/tutorials/directors.h"
 #include "story/tutorials/tutorial_hard_panel.h"
-#include "story/tutorials/tutorial_ruler.h"
 #include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 
 REGISTER_COMPONENT(TutorialMgr);
 
+using namespace Tutorial;
 using GameData::TutorialType;
 
 namespace {
@@ -41,27 +43,9 @@ bool IsSavedBySummon(TutorialType type) {
     return type == TutorialType::LOBBY_GACHA_1_3 || type == TutorialType::LOBBY_GACHA_1_10;
 }
 
-Routine CoWaitTime(float seconds) {
-    co_await Wait::RealSeconds(seconds);
-}
-
 Routine CoHoldInput(float seconds) {
     const InputHold hold;
     co_await Wait::RealSeconds(seconds);
-}
-
-Routine CoRun(Routine step, TutorialMgr::Callback onFinish) {
-    co_await step;
-    onFinish();
-}
-
-void Call(const Registry<Tutorial::Step>& steps, std::string_view name, TutorialMgr::Callback onFinish) {
-    if (const Tutorial::Step* step = steps.Find(name)) {
-        Start(*TutorialMgr::inst(), CoRun((*step)(), std::move(onFinish)));
-        return;
-    }
-    Log::Error("The tutorials have no step {0}", name);
-    onFinish();
 }
 
 void LoadTutorialsAtLogin() {
@@ -92,79 +76,47 @@ bool TutorialMgr::CheckTutorialComplete() {
 
 void TutorialMgr::Open() {
     m_tutorial_panel = GuiMgr::inst()->RegisterSinglePanel(KindOf<TutorialHardPanel>(), true).As<TutorialHardPanel>();
-    tutorialRuler().m_play_action = [this] { BeforePlayScenario(); };
-    tutorialRuler().m_stop_action = [this] { AfterStopScenario(); };
     Load();
-    m_cur_type = TutorialType::NONE;
 }
 
-void TutorialMgr::Play(TutorialType type) {
-    Begin(type);
-    tutorialRuler().Play(NumberOf(type));
-}
-
-void TutorialMgr::Play(int scenario, int sequence) {
-    Begin(TutorialType{scenario});
-    tutorialRuler().Play(scenario, sequence);
-}
-
-void TutorialMgr::RePlay(int scenario) {
-    Begin(TutorialType{scenario});
-    tutorialRuler().RePlay(scenario);
+void TutorialMgr::Play(TutorialType type, int sequence) {
+    Abandon();
+    // A change of language destroys the overlay.
+    if (!m_tutorial_panel) Open();
+    const size_t number = NumberOf(type);
+    if (number >= m_scenarios.size()) return Log::Error("Can't Find Scenario, Idx : {0}", NumberOf(type));
+    GameStates::Get().playing_tutorial = type;
+    m_tutorial_panel->SettingDefault();
+    SetShown(m_tutorial_panel, true);
+    Start(*this, CoPlay(m_scenarios[number].m_l_sequence_param, sequence > 1 ? sequence : 0));
 }
 
 void TutorialMgr::Stop() {
-    StopRoutines(*this);
-    tutorialRuler().Stop();
-    if (!isPlaying()) m_cur_type = TutorialType::NONE;
+    const std::optional<TutorialType> type = GameStates::Get().playing_tutorial;
+    if (!type) return;
+    if (const TutorialType next = SuccessorOf(*type); next != TutorialType::NONE) return Play(next);
+    Abandon();
+    if (!IsSavedBySummon(*type)) SaveTutorialPoint(*type);
 }
 
 void TutorialMgr::Abandon() {
-    if (!isPlaying()) return;
-    m_cur_type = TutorialType::NONE;
-    Stop();
-}
-
-bool TutorialMgr::isPlaying() const {
-    return tutorialRuler().IsPlaying();
-}
-
-Kiln::TutorialRuler& TutorialMgr::tutorialRuler() const {
-    return *GetNode().Get<Kiln::TutorialRuler>();
-}
-
-void TutorialMgr::CallMethod(std::string_view method_name, Callback onFinish) {
-    Call(Tutorial::Actions(), method_name, std::move(onFinish));
-}
-
-void TutorialMgr::CallCondition(std::string_view methodName, Callback onFinish) {
-    Call(Tutorial::Waits(), methodName, std::move(onFinish));
-}
-
-void TutorialMgr::CallWaitTime(float waitTime, Callback onFinish) {
-    Start(*this, CoRun(CoWaitTime(waitTime), std::move(onFinish)));
-}
-
-// A change of language destroys the overlay.
-void TutorialMgr::Begin(TutorialType type) {
-    Abandon();
-    if (!m_tutorial_panel) Open();
-    m_cur_type = type;
-}
-
-void TutorialMgr::BeforePlayScenario() {
-    GameStates::Get().playing_tutorial = m_cur_type;
-    m_tutorial_panel->SettingDefault();
-    SetShown(m_tutorial_panel, true);
-}
-
-void TutorialMgr::AfterStopScenario() {
+    if (!GameStates::Get().IsTutorialPlaying()) return;
     GameStates::Get().playing_tutorial.reset();
-    if (const TutorialType next = SuccessorOf(m_cur_type); next != TutorialType::NONE) return Play(next);
-
+    StopRoutines(*this);
     m_tutorial_panel->ReturnOwnParty();
     m_tutorial_panel->SettingDefault();
     SetShown(m_tutorial_panel, false);
-    if (!IsSavedBySummon(m_cur_type)) SaveTutorialPoint(m_cur_type);
     Start(*this, CoHoldInput(AFTERMATH_SECONDS));
+}
+
+// The directors of a sequence start together, and the next one waits for all of them.
+Routine TutorialMgr::CoPlay(std::vector<SequenceParam> sequences, int first) {
+    for (const SequenceParam& sequence : sequences | std::views::drop(first)) {
+        InputHold hold;
+        co_await Wait::EndOfFrame();
+        const std::vector<RoutineHandle> directors = StartDirectors(sequence.director_pkg);
+        hold.Release();
+        for (const RoutineHandle& director : directors) co_await director;
+    }
+    Stop();
 }

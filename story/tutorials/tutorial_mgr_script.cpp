@@ -1,8 +1,8 @@
 // The tutorial manager: reading and writing the script.
 #include "base/files.h"
+#include "base/record_tools.h"
 #include "platform/device/device.h"
 #include "story/script_asset.h"
-#include "story/tutorials/directors.h"
 #include "story/tutorials/raw_script.h"
 #include "story/tutorials/tutorial_mgr.h"
 
@@ -23,33 +23,24 @@ std::vector<ScenarioParam> ScenariosIn(std::string_view asset_name, Read read) {
     return {};
 }
 
-std::unique_ptr<Kiln::Scenario> MakeFor(Kiln::TutorialRuler& ruler, const ScenarioParam& param) {
-    return MakeScenario(param, [&ruler] { ruler.NextSequence(); });
-}
-
-void ReplaceScenarios(Kiln::TutorialRuler& ruler, const std::vector<ScenarioParam>& params) {
-    ruler.m_tsd.m_l_scenario.clear();
-    for (const ScenarioParam& param : params) ruler.m_tsd.m_l_scenario.push_back(MakeFor(ruler, param));
-}
-
 }  // namespace
 
 void TutorialMgr::Load() {
     Abandon();
-    ReplaceScenarios(tutorialRuler(), ScenariosIn("dat_tutorial", TutorialFileData::FromAsset));
+    m_scenarios = ScenariosIn("dat_tutorial", TutorialFileData::FromAsset);
 }
 
 // An empty scenario is written too, or those after it would get other numbers.
 void TutorialMgr::Save() const {
-    TutorialFileData file;
-    for (const auto& scenario : tutorialRuler().m_tsd.m_l_scenario) {
-        const int number = static_cast<int>(file.m_l_scenario_param.size());
-        file.m_l_scenario_param.push_back({.m_name = Text::Fill("{0}", GameData::TutorialType{number}),
-                                           .m_n_index = number,
-                                           .m_n_restart_sequence_idx = -1,
-                                           .m_l_sequence_param = RecordsOf(*scenario)});
+    if (m_scenarios.empty()) return;
+    TutorialFileData file{m_scenarios};
+    for (int number = 0; ScenarioParam & scenario : file.m_l_scenario_param) {
+        scenario.m_name = Text::Fill("{0}", GameData::TutorialType{number});
+        scenario.m_n_index = number++;
+        scenario.m_n_restart_sequence_idx = -1;
+        std::erase_if(scenario.m_l_sequence_param,
+                      [](const SequenceParam& sequence) { return SameRecord(sequence.director_pkg, DirectorPkg()); });
     }
-    if (file.m_l_scenario_param.empty()) return;
     const std::filesystem::path path = std::filesystem::path(Device::DataFolder()) / SAVED_FILE;
     if (const std::error_code why = Files::Write(path, file.ToAsset()))
         Log::Error("Can't write {0}: {1}", path.string(), why.message());
@@ -57,13 +48,12 @@ void TutorialMgr::Save() const {
 
 void TutorialMgr::LoadRawData(int n_index) {
     Abandon();
-    Kiln::TutorialRuler& ruler = tutorialRuler();
-    std::vector<ScenarioParam> params = ScenariosIn("dat_tutorial_alpha", ReadRawScript);
-    if (n_index == ALL_SCENARIOS) return ReplaceScenarios(ruler, params);
-    if (!ruler.m_tsd.GetScenario(n_index) || n_index >= std::ssize(params)) return;
+    std::vector<ScenarioParam> raw = ScenariosIn("dat_tutorial_alpha", ReadRawScript);
+    if (n_index == ALL_SCENARIOS) return m_scenarios.swap(raw);
+    if (n_index < 0 || n_index >= std::min(std::ssize(m_scenarios), std::ssize(raw))) return;
 
     // Read alone, its sequences count from 0.
     int count = 0;
-    for (SequenceParam& sequence : params[n_index].m_l_sequence_param) NumberRawSequence(sequence, count++);
-    ruler.m_tsd.m_l_scenario[n_index] = MakeFor(ruler, params[n_index]);
+    for (SequenceParam& sequence : raw[n_index].m_l_sequence_param) NumberRawSequence(sequence, count++);
+    m_scenarios[n_index] = std::move(raw[n_index]);
 }

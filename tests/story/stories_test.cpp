@@ -32,8 +32,8 @@ constexpr const char* SAVE = "api/tutorial/complete";
 
 class StoryTest : public testing::Test {
 protected:
-    void Await(const Job<>& job, double seconds = 10) {
-        ASSERT_TRUE(player.RunUntil([&] { return job.IsDone(); }, seconds)) << player.Look();
+    void Await(RoutineHandle flow, double seconds = 10) {
+        ASSERT_TRUE(player.RunUntil([&] { return !flow.IsRunning(); }, seconds)) << player.Look();
         player.Settle();
         player.CheckSoFar();
     }
@@ -63,18 +63,18 @@ TEST_F(StoryTest, EveryStoryPlaysToItsEndByItself) {
 
 TEST_F(StoryTest, AStoryWithoutRowsOrWithoutItsPanelEndsLikeAnyOther) {
     player.Enter("veteran");
-    const Job<> missing = StoryMgr::inst()->Play("nothing");
-    ASSERT_TRUE(player.RunUntil([&] { return missing.IsDone(); }, 10));
+    const RoutineHandle missing = StoryMgr::inst()->Play("nothing");
+    ASSERT_TRUE(player.RunUntil([&] { return !missing.IsRunning(); }, 10));
     EXPECT_TRUE(player.TakeErrors("Can't Find StoryData, Id : nothing"));
     EXPECT_EQ(CurrentPanelType(), Kind::LOBBY);
 
-    const Job<> cut_short = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
+    const RoutineHandle cut_short = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
     player.Play("expect text \"The armour\" \n hastily tap pnl_story/btn_basic");
     GuiMgr::inst()->GotoPanel(Kind::LOBBY);
     Await(cut_short);
     EXPECT_EQ(Clock::TimeScale(), 1);
 
-    const Job<> skipped = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
+    const RoutineHandle skipped = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
     player.Play("expect text \"The armour\"");
     // Twice, before the screen is covered.
     Stories::SkipStory();
@@ -115,7 +115,7 @@ TEST_F(StoryTest, AStageStoryIsDueUntilItIsToldOrItsStageCleared) {
     GameStates& states = GameStates::Get();
     const auto is_due = [](GAME_STATE_TYPE state) { return CheckDungeonStory(StoryType::BATTLE_ENTER, state); };
     const auto tell = [&](GAME_STATE_TYPE state) {
-        const Job<> told = PlayDungeonStory(StoryType::BATTLE_ENTER, state);
+        const RoutineHandle told = PlayDungeonStory(StoryType::BATTLE_ENTER, state);
         player.Play("tap btn_skip");
         Await(told);
     };
@@ -156,7 +156,7 @@ TEST_F(StoryTest, EveryManualHasItsPicturesAndReadsToItsEnd) {
     }
     for (const TutorialType type : manuals) {
         SCOPED_TRACE(NameOf(type));
-        const Job<> closed = ManualMgr::inst()->Play(type, true);
+        const RoutineHandle closed = ManualMgr::inst()->Play(type, true);
         ReadToTheEnd();
         Await(closed);
     }
@@ -184,7 +184,7 @@ TEST_F(StoryTest, AManualsVideoLoopsAndMovesItsBar) {
 
 TEST_F(StoryTest, AManualWithoutPagesIsPassedOver) {
     player.Enter("reader");
-    EXPECT_TRUE(Stories::PlayManualOnce(TutorialType::CHAR_FATE).IsDone());
+    EXPECT_FALSE(Stories::PlayManualOnce(TutorialType::CHAR_FATE).IsRunning());
     EXPECT_TRUE(player.TakeErrors("CHAR_FATE"));
     player.Finish();
     EXPECT_EQ(player.TimesSent(SAVE), 0);

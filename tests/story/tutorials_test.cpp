@@ -16,6 +16,7 @@
 #include "story/tutorials/tutorial_mgr.h"
 #include "tests/drive/driver.h"
 #include "ui/gui_mgr.h"
+#include "ui/input_lock.h"
 
 using GameData::TutorialType;
 using Kind = GAME_PANEL_TYPE;
@@ -31,6 +32,25 @@ bool Plays(TutorialType type) {
 
 int LastStage() {
     return Player().m_dungeons.m_n_last_dungeon_stage_id;
+}
+
+// Two steps of a script for the tests: they note their letters, and the wait ends only when it is told to.
+std::string played;
+Job<> end;
+
+TUTORIAL_ACTION(NoteAction) {
+    played += 'a';
+    co_return;
+}
+
+TUTORIAL_WAIT(NoteWait) {
+    played += 'W';
+    end = {};
+    co_await Job<>(end);
+}
+
+Tutorial::DirectorPkg Noted(bool waits) {
+    return {.m_condition_waiting_dp = {"NoteWait", waits}, .m_run_method_dp = {"NoteAction", true}};
 }
 
 class TutorialTest : public testing::Test {
@@ -51,6 +71,20 @@ protected:
         return name != names.end();
     }
 
+    // A novice has done the tutorials, so none is saved.
+    TutorialMgr& OpenWith(std::vector<std::vector<Tutorial::DirectorPkg>> scenarios) {
+        player.Enter("novice");
+        played.clear();
+        TutorialMgr& tutorials = *TutorialMgr::inst();
+        tutorials.Open();
+        tutorials.m_scenarios.clear();
+        for (const auto& steps : scenarios) {
+            Tutorial::ScenarioParam& scenario = tutorials.m_scenarios.emplace_back();
+            for (const auto& step : steps) scenario.m_l_sequence_param.push_back({.director_pkg = step});
+        }
+        return tutorials;
+    }
+
     // Does the one obvious thing, or watches for a moment.
     void Act() {
         player.Settle();
@@ -62,7 +96,8 @@ protected:
             player.Press(GuiMgr::inst()->uiCamera()->WorldToScreen(finger->WorldPosition()).XY());
             return player.Lift();
         }
-        if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Auto-Fill", true}).empty() && TapFirstOf({"btn_easy_set"})) return;
+        if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Auto-Fill", true}).empty() && TapFirstOf({"btn_easy_set"}))
+            return;
         if (!TapFirstOf({"btn_yes", "btn_confirm", "btn_ok", "btn_skip", "btn_decide", "btn_closed", "btn_3",
                          "btn_type_0", "btn_entrance", "btn_image_adventure"}))
             player.Run(0.5);
@@ -117,15 +152,61 @@ TEST_F(TutorialTest, TheScriptNamesOnlyWhatExistsAndIsSavedAsItWasRead) {
     TutorialMgr::inst()->Save();
     EXPECT_EQ(Files::Read(player.DataFolder() / "data/dat_tutorial.bytes"), script.ToAsset());
 
-    // A step that can't be done is logged, and ends.
-    for (const auto& [name, error] : {std::pair("runsetdefault", "no step runsetdefault"),
-                                      {"RunQuestMoveButton", "no copy to tap"},
-                                      {"RunPartyEditCharOnClick", "char_party_edit_wdgt : 37"}}) {
-        bool has_ended = false;
-        TutorialMgr::inst()->CallMethod(name, [&] { has_ended = true; });
-        EXPECT_TRUE(player.RunUntil([&] { return has_ended; }, 1) && player.TakeErrors(error)) << name;
-    }
     player.Finish();
+}
+
+TEST_F(TutorialTest, ASequenceWaitsForAllItsDirectorsAndAnotherTutorialMayFollow) {
+    TutorialMgr& tutorials = OpenWith({{Noted(true), {}, Noted(false)}, {Noted(true)}});
+    tutorials.Play(LOGIN);
+    EXPECT_TRUE(KUCamera::ignoreAllEvents());
+    player.Run(0.5);
+    EXPECT_EQ(played, "Wa");
+    EXPECT_EQ(KUCamera::HoldCount(), 0);
+
+    Job<>(end).Finish();
+    player.Run(0.5);
+    EXPECT_EQ(played, "WaaWa");
+    EXPECT_TRUE(Plays(STORY_1_2));
+    end.Finish();
+    player.Run(0.5);
+    EXPECT_FALSE(GameStates::Get().IsTutorialPlaying());
+    EXPECT_EQ(KUCamera::HoldCount(), 0);
+}
+
+TEST_F(TutorialTest, AnAbandonedScenarioBeginsAnewAndIgnoresWhatEndsLate) {
+    TutorialMgr& tutorials = OpenWith({{Noted(true), Noted(false), Noted(false)}});
+    tutorials.Play(LOGIN);
+    player.Run(0.5);
+    const Job<> late = end;
+    tutorials.Play(LOGIN, 1);
+    player.Run(0.5);
+    late.Finish();
+    player.Run(0.5);
+    EXPECT_EQ(played, "WaWa");
+
+    played.clear();
+    tutorials.Play(LOGIN, 2);
+    player.Run(0.5);
+    EXPECT_EQ(played, "a");
+    EXPECT_TRUE(player.TakeErrors("Can't Find Scenario, Idx : 1"));
+    EXPECT_FALSE(GameStates::Get().IsTutorialPlaying());
+}
+
+TEST_F(TutorialTest, WhatCannotBeDoneIsLoggedAndPassedOver) {
+    using Tutorial::DirectorPkg;
+    for (const auto& [step, error] :
+         {std::pair(DirectorPkg{.m_run_method_dp = {"runsetdefault", true}}, "no step runsetdefault"),
+          {DirectorPkg{.m_run_method_dp = {"RunQuestMoveButton", true}}, "no copy to tap"},
+          {DirectorPkg{.m_run_method_dp = {"RunPartyEditCharOnClick", true}}, "char_party_edit_wdgt : 37"},
+          {DirectorPkg{.m_button_dp = {.m_b_include = true}}, "no copy to tap"},
+          {DirectorPkg{.m_focus_dp = {.m_b_is_on = true, .m_focus_panel = "lobby", .m_b_include = true}},
+           "Can't Find Focus Object"}}) {
+        SCOPED_TRACE(error);
+        OpenWith({{}, {step, Noted(false)}}).Play(STORY_1_2);
+        player.Run(0.5);
+        EXPECT_EQ(played, "a");
+        EXPECT_TRUE(player.TakeErrors(error));
+    }
 }
 
 // A focus whose path is wrong is logged, so this also finds every path.
@@ -217,8 +298,10 @@ TEST_F(TutorialTest, AFingerCanLeadFromABattlesResultToTheMap) {
     TutorialMgr::inst()->Open();
     SetShown(&Overlay(), true);
     Overlay().FocusOnMotion(Kind::BATTLE_RESULT, "grp_buttons/grp_bottom_1/btn_3");
-    Overlay().ButtonMotion("OnButtonStageResultBack", false, [] { SetShown(&Overlay(), false); });
-    player.Play("tap dummy_focus/btn_3 \n expect panel CHAPTER_MAP");
+    Start(*TutorialMgr::inst(), Overlay().CoTapOnCopy("OnButtonStageResultBack"));
+    player.Play("tap dummy_focus/btn_3");
+    SetShown(&Overlay(), false);
+    player.Play("expect panel CHAPTER_MAP");
     player.Finish();
 }
 

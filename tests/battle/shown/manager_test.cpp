@@ -109,8 +109,9 @@ TEST_F(Battles, AStageThatIsWonTellsItsStoriesAndIsThenReportedWithItsSeed) {
     static std::vector<std::pair<Story, Job<>>> told;
     told.clear();
     const HookLoan has(BattleHooks::has_story, [](Story, GAME_STATE_TYPE) { return true; });
-    const HookLoan play(BattleHooks::play_story,
-                        [](Story story, GAME_STATE_TYPE) { return told.emplace_back(story, Job<>()).second; });
+    const HookLoan play(BattleHooks::play_story, [](Story story, GAME_STATE_TYPE) {
+        return StartFlow([](Job<> end) -> Routine { co_await end; }(told.emplace_back(story, Job<>()).second));
+    });
     player.Play("tap btn_image_adventure\ntap btn_entrance\ntap btn_easy_set\ntap btn_type_0");
     Judge(BATTLE_RESULT::WIN);
     for (const Story story : {Story::BATTLE_CLEAR, Story::BATTLE_END}) {
