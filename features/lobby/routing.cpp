@@ -101,18 +101,17 @@ Routine CoEnter(ContentsType content) {
     }
 }
 
-// A refusal is a panel too: its dialog.
+// A refusal is a panel too: its dialog. A screen that can't load brings back the lobby that was hidden for it.
 Routine CoTravel(ContentsType content) {
     GuiMgr& gui = *GuiMgr::inst();
-    const Kiln::PanelRuler::Entry origin = gui.Ruler().Peek();
+    const auto is_shown = [&] { return gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown(); };
+    const Kiln::PanelRuler::Entry origin = is_shown() ? gui.Ruler().Peek() : nullptr;
     const int route = ++routes.begun;
     routes.is_under_way = true;
     co_await CoEnter(content);
 
     const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
-    const auto is_there = [&] {
-        return gui.Ruler().Peek() != origin && gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown();
-    };
+    const auto is_there = [&] { return gui.Ruler().Peek() != origin && is_shown(); };
     co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
     if (routes.is_under_way && routes.begun == route) Arrive();
 }
