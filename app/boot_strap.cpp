@@ -17,9 +17,9 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 #include "tools/tool_scenes.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/services.h"
 
 REGISTER_COMPONENT(BootStrap);

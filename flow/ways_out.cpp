@@ -13,9 +13,10 @@
 #include "state/game_states.h"
 #include "story/door.h"
 #include "ui/assistant_panel.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 using Kiln::SoundMgr;

@@ -9,6 +9,7 @@
 #include "story/scenes/stage_stories.h"
 #include "story/scenes/story_mgr.h"
 #include "story/tutorials/tutorial_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace Stories {

@@ -9,9 +9,10 @@
 #include "state/global_app.h"
 #include "ui/atlases.h"
 #include "ui/dialog.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
-#include "ui/loading.h"
+#include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(AssistantPanel);
 
@@ -35,15 +36,11 @@ float LengthOf(const NodeTween* tween) {
 }  // namespace
 
 void AssistantPanel::Close(int outcome) {
-    const auto pop = [kind = Kind(), outcome, hold = std::make_shared<InputHold>()] {
-        GuiMgr::inst()->ClosePanel(kind, outcome);
-        hold->Release();
-    };
-    if (IsLoadingAtlases()) {
-        StartFlow(CoWaitAsyncLoad(pop));
-    } else {
-        StartEndDirect(pop);
-    }
+    StartFlow(CoClose(this, outcome));
+}
+
+void AssistantPanel::LeaveFor(std::function<void()> action) {
+    StartFlow(CoLeaveFor(this, std::move(action)));
 }
 
 Rect AssistantPanel::CalcClipArea(const Panel& panel) {
@@ -95,7 +92,7 @@ void AssistantPanel::SetUi3DCharForBrokenAndroid(const Widget& texture, Node& pa
 
 void AssistantPanel::Prepare() {
     PanelBase::Prepare();
-    m_b_enable_topbar = m_b_enable_topbar && HasTopBar(Kind());
+    m_b_enable_topbar = top_bar != TopBarUse::None;
     for (const Ref<NodeTween> tween : GetNode().GetAllBelow<NodeTween>()) {
         if (tween->group == BASIC_TWEEN_GROUP) m_l_basic_tween.push_back(tween);
     }
@@ -103,8 +100,10 @@ void AssistantPanel::Prepare() {
 
 void AssistantPanel::Appear() {
     FadeIn();
+    if (top_bar == TopBarUse::Sliding) m_b_enable_topbar = false;
     Guarded([this] { OnEnableProcess(); });
-    StartBeginDirect();
+    if (top_bar == TopBarUse::Sliding) PlayBasicTween({.forward = false, .immediately = true});
+    Enter();
 }
 
 // A motion that was cut off must not report at the next show.
@@ -126,17 +125,91 @@ void AssistantPanel::FadeIn() {
     Tweens::Fade(uiPanel().Get(), 1, FADE_SECONDS).SetRealTime();
 }
 
-Routine AssistantPanel::CoWaitAsyncLoad(std::function<void()> pop) {
-    const Ref<AssistantPanel> self = this;
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    co_await Wait::Until([&] { return !self || !IsLoadingAtlases(); });
-    co_await HideLoading();
-    if (self) StartEndDirect(pop);
+void AssistantPanel::Enter() {
+    m_way_in.Stop();
+    m_way_in = Start(*this, CoEnter());
+}
+
+Routine AssistantPanel::CoEnter() {
+    if (top_bar != TopBarUse::Sliding) co_return;
+    {
+        const InputHold hold;
+        co_await Wait::NextFrame();
+    }
+    co_await CoSlideIn();
+}
+
+Routine AssistantPanel::CoLeave() {
+    if (top_bar != TopBarUse::Sliding) co_return;
+    co_await CoSlideOut();
+    co_await CoverWayOut();
+}
+
+Routine AssistantPanel::CoSlideIn() {
+    const InputHold hold;
+    co_await PlayBasicTween({.with_top_bar = true});
+}
+
+Routine AssistantPanel::CoSlideOut() {
+    const InputHold hold;
+    co_await PlayBasicTween({.forward = false, .with_top_bar = true});
+}
+
+void AssistantPanel::Pop(int outcome) {
+    GuiMgr::inst()->ClosePanel(Kind(), outcome);
+}
+
+Job<> AssistantPanel::CoverWayOut() {
+    m_covers_way_out = true;
+    return ShowLoading(LoadingImgType::loading_blur_force);
+}
+
+// Hiding a panel ends its routines, so these belong to the manager.
+Routine AssistantPanel::CoClose(Ref<AssistantPanel> panel, int outcome) {
+    InputHold hold;
+    co_await CoGoOut(panel);
+    if (!panel) co_return;
+    Guarded([&] { panel->Pop(outcome); });
+    hold.Release();
+    co_await Wait::Until([panel] { return !panel || !panel->IsShown(); });
+    LiftCover(panel);
+}
+
+// The cover stays until the panel has gone, or whoever leads on has taken it away.
+Routine AssistantPanel::CoLeaveFor(Ref<AssistantPanel> panel, std::function<void()> action) {
+    const auto is_gone = [panel] { return !panel || !panel->IsShown(); };
+    InputHold hold;
+    co_await CoGoOut(panel);
+    if (is_gone()) co_return;
+    Guarded(action);
+    hold.Release();
+    co_await Wait::Until([=] { return is_gone() || !LoadingImgMgr::inst()->isLoadingImgActive(); });
+    LiftCover(panel);
+    co_await Wait::Until([=] { return is_gone() || CurrentPanelType() == panel->Kind(); });
+    if (!is_gone()) panel->Enter();
+}
+
+Routine AssistantPanel::CoGoOut(Ref<AssistantPanel> panel) {
+    if (panel->IsLoadingAtlases()) {
+        co_await ShowLoading(LoadingImgType::loading_blur_force);
+        co_await Wait::Until([panel] { return !panel || !panel->IsLoadingAtlases(); });
+        co_await HideLoading();
+    }
+    if (!panel || !panel->IsShown()) co_return;
+    const RoutineHandle way_out = Start(*panel, panel->CoLeave());
+    co_await Wait::Until([way_out] { return !way_out.IsRunning(); });
+}
+
+void AssistantPanel::LiftCover(AssistantPanel* panel) {
+    if (panel && std::exchange(panel->m_covers_way_out, false)) HideLoadingIfUp();
 }
 
 void AssistantPanel::MoveTopBar(BasicMotion motion) {
     m_b_enable_topbar = motion.forward;
-    if (!motion.forward) return GuiMgr::inst()->HideTopBar(true);
-    GuiMgr::inst()->ShowTopBar(
+    if (!motion.forward) {
+        HideTopBar();
+        return;
+    }
+    ShowTopBar(
         {.plays_tween = !motion.immediately, .summon_stone = motion.summon_stone, .immediately = motion.immediately});
 }

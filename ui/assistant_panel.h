@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/enum.h"
 #include "data/enums.h"
 #include "data/sprite_type.h"
 #include "platform/math/rect.h"
@@ -12,6 +13,9 @@
 
 class Widget;
 struct DialogParam;
+
+// How the top bar goes with a panel: not at all, as long as that is shown, or in and out with its basic tweens.
+ENUM(TopBarUse, None, Steady, Sliding);
 
 // How a panel's basic tweens are played.
 struct BasicMotion {
@@ -23,18 +27,23 @@ struct BasicMotion {
     bool immediately = false;
 };
 
-// What every screen shares: the top bar or none, a fade, an opening and a closing motion, and the way back.
+// What every screen shares: the top bar or none, a fade, a way in and a way out, and the way back.
 class AssistantPanel : public PanelBase {
 public:
     COMPONENT(AssistantPanel, PanelBase);
 
+    // The template says what lies above the panel, and what that goes without.
+    TopBarUse FIELD(top_bar);
+    bool FIELD(without_back);
+    bool FIELD(without_assets);
+
     // The tweens of this group are its basic ones: `PositionTween from=0,200 group=1`.
     static constexpr int BASIC_TWEEN_GROUP = 1;
 
-    // Plays its closing motion and takes it out of the history. Whoever waits for it gets the outcome.
+    // Goes its way out and takes it out of the history. Whoever waits for it gets the outcome.
     void Close(int outcome = 0);
-    // Plays that motion alone, for whoever replaces the panel afterwards.
-    void PlayClosing(std::function<void()> action) { StartEndDirect(std::move(action)); }
+    // Goes its way out for another screen, to which the action leads. If that leads nowhere, the panel comes in again.
+    void LeaveFor(std::function<void()> action);
     // What the back key and the top bar's back button do.
     virtual void OnClickBack() { Close(); }
     // Before that, for the button alone, whose click waits for the action.
@@ -43,8 +52,8 @@ public:
     // What the top bar asks of the panel on top.
     bool enableTopbar() const { return m_b_enable_topbar; }
     virtual std::string GetPanelTitle() const { return {}; }
-    virtual bool HidesBackButton() const { return false; }
-    virtual bool HidesAssets() const { return false; }
+    virtual bool HidesBackButton() const { return without_back; }
+    virtual bool HidesAssets() const { return without_assets; }
     // A guide quest leads to a content that this kind of panel shows. True when it shows it now, in place; false when
     // the usual way there is to be taken.
     virtual bool ShowContentsInPlace(GameData::ContentsType) { return true; }
@@ -60,10 +69,18 @@ public:
     static Rect CalcClipArea(const Panel& panel);
 
 protected:
-    // Its opening motion, after OnEnableProcess.
-    virtual void StartBeginDirect() {}
-    // Its closing motion, at whose end it calls the action. The input is locked meanwhile.
-    virtual void StartEndDirect(std::function<void()> action) { action(); }
+    void Appear() override;
+
+    // The way in, after OnEnableProcess, and the way out, with the input locked. Where the top bar slides they move the
+    // basic tweens with it, and the way out ends under a cover; elsewhere they do nothing.
+    virtual Routine CoEnter();
+    virtual Routine CoLeave();
+    // The steps of the two. The cover stays until what comes next is up.
+    virtual Routine CoSlideIn();
+    virtual Routine CoSlideOut();
+    Job<> CoverWayOut();
+    // What follows the way out: the panel leaves the history. A screen with a game state of its own leaves that.
+    virtual void Pop(int outcome);
 
     // Plays the basic tweens of the nodes that are switched on; the action and the job follow the longest.
     virtual Job<> PlayBasicTween(BasicMotion motion, std::function<void()> act_on_after = {});
@@ -77,18 +94,24 @@ protected:
     void SetUi3DCharForBrokenAndroid(const Widget& texture, Node& parent, Node* spin) const;
 
     bool m_b_use_fade_motion = true;
-    // It starts as the kind has it.
-    bool m_b_enable_topbar = true;
+    // Whether the top bar is there now.
+    bool m_b_enable_topbar = false;
     std::vector<Ref<NodeTween>> m_l_basic_tween;
 
 private:
     void Prepare() final;
-    void Appear() final;
     void Disappear() final;
     bool HasDefaultHandlers() const final { return true; }
     void OnUnhandledClick() final;
 
     void FadeIn();
-    Routine CoWaitAsyncLoad(std::function<void()> pop);
     void MoveTopBar(BasicMotion motion);
+    void Enter();
+    static Routine CoClose(Ref<AssistantPanel> panel, int outcome);
+    static Routine CoLeaveFor(Ref<AssistantPanel> panel, std::function<void()> action);
+    static Routine CoGoOut(Ref<AssistantPanel> panel);
+    static void LiftCover(AssistantPanel* panel);
+
+    RoutineHandle m_way_in;
+    bool m_covers_way_out = false;
 };

@@ -4,8 +4,9 @@
 #include "platform/loop/loop.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/toast.h"
 
 namespace Dialog {
@@ -34,6 +35,11 @@ std::string NoticeTitle() {
 WhenClosed Show(DialogParam param) {
     const GAME_PANEL_TYPE kind = param.is_long ? GAME_PANEL_TYPE::COMMON_DLG_2 : GAME_PANEL_TYPE::COMMON_DLG_1;
     return GuiMgr::inst()->PushPanel(kind, std::move(param));
+}
+
+const DialogParam* OnTop() {
+    const GuiMgr::PanelStackParam* top = GuiMgr::inst()->GetCurrentPanelParam();
+    return top ? top->dialog.get() : nullptr;
 }
 
 WhenClosed Tell(std::string msg) {

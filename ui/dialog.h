@@ -57,6 +57,8 @@ struct DialogParam {
 namespace Dialog {
 
 WhenClosed Show(DialogParam param);
+// The record of the dialog on top, or null.
+const DialogParam* OnTop();
 
 // A message with an OK button; without a title it is a "Notice".
 WhenClosed Tell(std::string msg);

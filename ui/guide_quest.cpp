@@ -4,9 +4,9 @@
 #include "net/quest_requests.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 #include "ui/top_bar/common_top_bar_panel.h"
@@ -47,7 +47,7 @@ void LobbyGoto(ContentsType content) {
     const bool needs_lobby = content == ContentsType::GUILD && !Player().m_guilds.IsGuildExist();
     if (needs_lobby && CurrentPanelType() != GAME_PANEL_TYPE::LOBBY) {
         GameStates::Get().lobby.m_goto_content_type = content;
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+        GotoPanel(GAME_PANEL_TYPE::LOBBY);
     } else {
         UiHooks::go_to_contents(content, true, !LoadingImgMgr::inst()->isLoadingImgActive());
     }
@@ -75,7 +75,7 @@ void GoToGuideQuest(const GameData::GuideInfo& quest) {
     if (content == ContentsType::CHAPTER) UiHooks::reserve_stage(quest.m_n_clear_terms_value);
     const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType());
     if (!panel || (panel->Kind() == GetGotoPanelType(content) && panel->ShowContentsInPlace(content))) return;
-    panel->LeaveForContents(content, [=] { panel->PlayClosing([=] { LobbyGoto(content); }); });
+    panel->LeaveForContents(content, [=] { panel->LeaveFor([=] { LobbyGoto(content); }); });
 }
 
 int GetGotoStageId(const GameData::GuideInfo& quest) {

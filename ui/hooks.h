@@ -1,16 +1,10 @@
-// What the interface needs of the rooms above it. The room that knows the answer fills the hook in, in any of its
-// source files:
-//
-//     FILL_HOOK(refresh_lobby, [] { FindPanel<LobbyPanel>()->UpdateView(); });
-//
-// A hook that is empty does nothing, and answers false or nothing. What is a plain value needs no hook: the game's
-// state, the playing tutorial, the pending content and the current stage stand in state/game_states.h.
+// What the interface asks of the rooms above it.
 #pragma once
 
 #include <functional>
-#include <utility>
 #include <vector>
 
+#include "base/hook.h"
 #include "base/registry.h"
 #include "data/enums.h"
 #include "platform/scene/ref.h"
@@ -19,26 +13,6 @@ class Camera;
 namespace GameData {
 enum class ShopType : int32_t;
 }
-
-template <class Signature>
-class Hook;
-
-// A place for one plain function.
-template <class Result, class... Arguments>
-class Hook<Result(Arguments...)> {
-public:
-    using Function = Result (*)(Arguments...);
-
-    // Puts a function in, and gives the one that was there.
-    Function Fill(Function function) { return std::exchange(m_function, function); }
-    bool IsFilled() const { return m_function != nullptr; }
-    Result operator()(Arguments... arguments) const { return m_function ? m_function(arguments...) : Result(); }
-
-private:
-    Function m_function = nullptr;
-};
-
-#define FILL_HOOK(name, ...) [[maybe_unused]] static const auto FILLED_##name = UiHooks::name.Fill(__VA_ARGS__)
 
 // Has a function called at every boot, once the managers are open. There a room subscribes to Notices() and fills in
 // NetHooks, which both start empty. Its name must be its own in the whole program.

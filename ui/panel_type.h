@@ -24,13 +24,9 @@ ENUM(GAME_PANEL_TYPE, None, AUTHORITY, COMPANY_LOGO, PUBLISHER_LOGO, PATCH, LOGI
 
 // The name of a kind's template.
 std::string TemplateOf(GAME_PANEL_TYPE kind);
-// The kind of a template's or a class's name; None when there is no such kind.
+// The kind of a template's name; None when there is no such kind.
 GAME_PANEL_TYPE KindOfTemplate(std::string_view name);
-GAME_PANEL_TYPE KindOfClass(std::string_view name);
 
 // The class that goes with a template: "wdgt_si_quest" has SiQuestWdgt. A variant such as "wdgt_si_stat_0" without a
 // class of its own has that of its name less the last word. Empty when there is none.
 std::string GetScriptName(std::string_view template_name);
-
-// Whether a kind of panel is shown with the top bar, unless it says otherwise.
-bool HasTopBar(GAME_PANEL_TYPE kind);

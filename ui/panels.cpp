@@ -1,20 +1,22 @@
 #include "ui/panels.h"
 
+#include <algorithm>
+
 #include "core/assets/pool_mgr.h"
+#include "platform/native/browser.h"
 #include "ui/assistant_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
+#include "ui/texts.h"
+#include "ui/toast.h"
 
 namespace {
 
-// Whatever has made way for a screen that can't come is to be shown once it is on top again, be that below the notice
-// of the damage. Nobody else lifts the cover.
-void GiveWayBack(GuiMgr& gui) {
-    for (const auto& entry : gui.Ruler().History()) {
-        const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type);
-        if (panel && !panel->IsShown()) entry->b_set_active = true;
-    }
+constexpr UiText NO_BROWSER{4003};
+
+void ClearLoading() {
     if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
 }
 
@@ -27,11 +29,17 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
     const bool is_covered = showing.is_heavy && gui->NeedsLoading(kind);
     const auto push = [=](Ref<AssistantPanel> panel) {
         const bool is_ready = panel && (!fill || Guarded([&] { fill(*panel); }));
-        if (!is_ready) GiveWayBack(*gui);
-        // An entry of no kind goes at once, and so shows what is below.
-        gui->PushPanel(is_ready ? kind : GAME_PANEL_TYPE::None, showing).Then([outcome](int result) {
-            outcome.Finish(result);
-        });
+        if (!is_ready) ClearLoading();
+        if (showing.is_only) {
+            gui->GotoPanel(is_ready ? kind : GAME_PANEL_TYPE::LOBBY);
+            outcome.Finish();
+        } else {
+            // The screen below may have made way already, behind a cover that the new one was to lift. An entry of no
+            // kind goes at once, and so brings it back.
+            gui->PushPanel(is_ready ? kind : GAME_PANEL_TYPE::None, showing).Then([outcome](int result) {
+                outcome.Finish(result);
+            });
+        }
         if (is_covered) HideLoading();
         hold->Release();
     };
@@ -50,12 +58,61 @@ Ref<AssistantPanel> FindPanel(GAME_PANEL_TYPE kind) {
     return gui ? gui->GetPanel(kind) : nullptr;
 }
 
+Job<Ref<AssistantPanel>> LoadPanel(GAME_PANEL_TYPE kind, bool b_need_check_asset) {
+    return GuiMgr::inst()->PreRegistPanel(kind, b_need_check_asset);
+}
+
+WhenClosed PushPanel(GAME_PANEL_TYPE kind, Showing showing) {
+    return GuiMgr::inst()->PushPanel(kind, showing);
+}
+
+void GotoPanel(GAME_PANEL_TYPE kind) {
+    GuiMgr::inst()->GotoPanel(kind);
+}
+
+void EmptyHistory() {
+    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
+}
+
+void ClosePanel(GAME_PANEL_TYPE kind) {
+    GuiMgr::inst()->ClosePanel(kind);
+}
+
+void CloseAllAbove(GAME_PANEL_TYPE kind) {
+    const auto history = GuiMgr::inst()->Ruler().History();
+    const auto own = std::ranges::find(history.rbegin(), history.rend(), kind, &Kiln::PanelStackParam::panel_type);
+    if (own == history.rend()) return;
+    for (auto above = history.rbegin(); above != own; ++above) ClosePanel((*above)->panel_type);
+}
+
+void HideAllPanels() {
+    GuiMgr::inst()->HideAllPanels();
+}
+
+void ShowTopBar(TopBarShowing showing) {
+    GuiMgr::inst()->ShowTopBar(showing);
+}
+
+Job<> HideTopBar() {
+    const Job<> gone;
+    GuiMgr::inst()->HideTopBar(true, [gone] { gone.Finish(); });
+    return gone;
+}
+
 GAME_PANEL_TYPE CurrentPanelType() {
     return GuiMgr::inst()->GetCurrentPanelType();
 }
 
 GAME_PANEL_TYPE PreviousPanelType() {
     return GuiMgr::inst()->PeekPrevPanel();
+}
+
+PanelEntry TopOfHistory() {
+    return GuiMgr::inst()->Ruler().Peek();
+}
+
+Vec2 InterfaceSize() {
+    return Vec2(GuiMgr::inst()->GetScaledFullWidth(), GuiMgr::inst()->GetScaledFullHeight());
 }
 
 Ref<UiBase> CreateWidget(std::string_view template_name, Node* parent) {
@@ -65,6 +122,10 @@ Ref<UiBase> CreateWidget(std::string_view template_name, Node* parent) {
 void DespawnWidget(UiBase* widget) {
     Kiln::PoolMgr* pool = Kiln::PoolMgr::inst();
     if (widget && pool) pool->Despawn(&widget->GetNode());
+}
+
+void ShowBrowser(const std::string& url) {
+    if (!Browser::Open(url)) Toast(NO_BROWSER(url));
 }
 
 RoutineHandle StartFlow(Routine flow) {

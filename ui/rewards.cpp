@@ -6,6 +6,7 @@
 #include "platform/loop/loop.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/rewards/reward_panels.h"
 #include "ui/screen.h"
 

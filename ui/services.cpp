@@ -8,9 +8,9 @@
 #include "platform/widgets/markup.h"
 #include "state/notices.h"
 #include "ui/dialog.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/toast.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "platform/widgets/bounds.h"
 #include "platform/widgets/panel.h"
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"

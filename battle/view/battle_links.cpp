@@ -63,4 +63,4 @@ std::vector<Ref<Camera>> BattleCameras() {
 }  // namespace
 
 AT_BOOT(LinkBattle);
-FILL_HOOK(battle_cameras, BattleCameras);
+FILL_HOOK(UiHooks::battle_cameras, BattleCameras);

@@ -19,6 +19,7 @@
 #include "ui/dialog.h"
 #include "ui/loading.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 
 REGISTER_COMPONENT(BattleMgr);
 

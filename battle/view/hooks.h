@@ -1,23 +1,14 @@
-// What the view of a battle needs of the rooms above it. The room that knows the answer fills the hook in, in any of
-// its source files:
-//
-//     FILL_BATTLE_HOOK(is_arena_closed, [] { return CheckSeasonOff(); });
-//
-// A hook that is empty does nothing, and answers false or nothing. The current stage, the playing tutorial and the
-// arena's opponent are plain values of state/; a replay is known by its battle type.
+// What the view of a battle asks of the rooms above it.
 #pragma once
 
+#include "base/hook.h"
 #include "data/enums.h"
 #include "data/npoint.h"
 #include "platform/routine/routine.h"
 #include "state/game_state_type.h"
-#include "ui/hooks.h"
 
 class Element;
 class PartyInfo;
-
-#define FILL_BATTLE_HOOK(name, ...) \
-    [[maybe_unused]] static const auto FILLED_##name = BattleHooks::name.Fill(__VA_ARGS__)
 
 namespace BattleHooks {
 

@@ -15,7 +15,7 @@
 #include "platform/draw/camera.h"
 #include "state/global_app.h"
 #include "state/present.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 REGISTER_COMPONENT(MSkillMgr);
 

@@ -12,7 +12,8 @@
 #include "platform/widgets/panel.h"
 #include "state/present.h"
 #include "ui/assistant_panel.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 Ref<MChar> ViewOf(const BeChar* bchar) {
     return bchar ? MCharMgr::inst()->GetMCharacter(bchar->instanceId) : nullptr;

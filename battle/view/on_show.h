@@ -7,7 +7,7 @@
 #include "battle/engine/be_char.h"
 #include "battle/engine/skill_desc.h"
 #include "platform/scene/ref.h"
-#include "ui/panel_type.h"
+#include "ui/panel_kind.h"
 
 class MChar;
 class Node;

@@ -72,7 +72,7 @@ Routine ArenaPanel::CoEnter() {
     co_await CoSlideIn();
 }
 
-void ArenaPanel::Leave(std::function<void()>) {
+void ArenaPanel::Pop(int) {
     Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 

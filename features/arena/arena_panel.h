@@ -24,7 +24,7 @@ private:
     void Init() override;
     std::string GetPanelTitle() const override;
     Routine CoEnter() override;
-    void Leave(std::function<void()> pop) override;
+    void Pop(int outcome) override;
     void OnSecond() override;
     bool IsSeasonOver() const override;
 

@@ -25,7 +25,7 @@ Color GreenIf(bool is_good) {
 
 }  // namespace
 
-void SiArenaAtkDefWdgt::UpdateView(const Arena::BattleHistory& battle, std::function<void()> on_replay) {
+void SiArenaAtkDefWdgt::UpdateView(const Arena::BattleHistory& battle, TapAction<> on_replay) {
     SetText(m_result, battle.m_b_is_win ? WON : LOST);
     m_result->SetColor(GreenIf(battle.m_b_is_win));
     m_opponent->UpdateView(battle.m_enemy_user);

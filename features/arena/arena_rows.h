@@ -1,12 +1,12 @@
 // The rows of the arena's histories and of its tiers.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "data/local_game_data.h"
 #include "state/arena.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class Button;
 class PlayerPlate;
@@ -17,7 +17,7 @@ class SiArenaAtkDefWdgt : public AssistantWidget {
 public:
     COMPONENT(SiArenaAtkDefWdgt, AssistantWidget);
 
-    void UpdateView(const Arena::BattleHistory& battle, std::function<void()> on_replay);
+    void UpdateView(const Arena::BattleHistory& battle, TapAction<> on_replay);
 
 private:
     HANDLER(OnClick_btn_replay)() { m_on_replay(); }
@@ -29,7 +29,7 @@ private:
     Ref<Button> NODE(m_replay, "btn_replay");
     Ref<Label> NODE(m_replay_label, "btn_replay/lbl_text");
 
-    std::function<void()> m_on_replay;
+    TapAction<> m_on_replay;
 };
 
 // One tier, with what earns it and what it pays at the end of a week.

@@ -5,7 +5,6 @@
 #include "net/comment_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/refusals.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -49,7 +48,6 @@ void ReviewPanel::UpdateView(std::string subject_id, const std::string& title) {
 
 void ReviewPanel::OnClickBack() {
     if (m_view_type == ViewType::ALL) return Close();
-    GuiMgr::inst()->ResetLastCallBanBack();
     Start(*this, UpdateCommentList(ViewType::ALL));
 }
 

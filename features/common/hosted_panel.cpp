@@ -1,10 +1,8 @@
 #include "features/common/hosted_panel.h"
 
-#include <algorithm>
-
 #include "features/common/host_figure.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(HostedPanel);
@@ -13,13 +11,6 @@ namespace {
 
 constexpr UiText SEASON_OVER_TITLE{3449};
 constexpr UiText SEASON_IS_OVER{3450};
-
-void CloseAllAbove(GAME_PANEL_TYPE kind) {
-    const auto history = GuiMgr::inst()->Ruler().History();
-    const auto own = std::ranges::find(history.rbegin(), history.rend(), kind, &Kiln::PanelStackParam::panel_type);
-    if (own == history.rend()) return;
-    for (auto above = history.rbegin(); above != own; ++above) GuiMgr::inst()->ClosePanel((*above)->panel_type);
-}
 
 }  // namespace
 
@@ -32,11 +23,10 @@ void HostedPanel::SelectTab(Toggle& tab) {
     tab.Set(true);
 }
 
-void HostedPanel::StartBeginDirect() {
-    m_has_arrived = m_b_enable_topbar = false;
-    PlayBasicTween({.forward = false, .immediately = true});
+void HostedPanel::Appear() {
+    m_has_arrived = false;
+    AssistantPanel::Appear();
     m_clock.Start();
-    Start(*this, CoEnter());
 }
 
 Routine HostedPanel::CoEnter() {
@@ -54,28 +44,21 @@ Routine HostedPanel::CoArrive() {
 }
 
 Routine HostedPanel::CoSlideIn() {
-    const InputHold hold;
     if (m_host) m_host->PlayEntrance();
-    co_await PlayBasicTween({.with_top_bar = true});
+    co_await AssistantPanel::CoSlideIn();
 }
 
 Routine HostedPanel::CoSlideOut() {
-    const InputHold hold;
     if (m_host) m_host->Hush();
-    co_await PlayBasicTween({.forward = false, .with_top_bar = true});
+    co_await AssistantPanel::CoSlideOut();
 }
 
-void HostedPanel::StartEndDirect(std::function<void()> action) {
-    Start(*this, CoLeave(std::move(action)));
-}
-
-Routine HostedPanel::CoLeave(std::function<void()> pop) {
+// The lobby has more to fetch than any other screen below.
+Routine HostedPanel::CoLeave() {
     m_has_arrived = false;
     co_await CoSlideOut();
     const GAME_PANEL_TYPE below = PreviousPanelType();
-    if (below == GAME_PANEL_TYPE::LOBBY || below == GAME_PANEL_TYPE::None)
-        co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Leave(pop);
+    if (below == GAME_PANEL_TYPE::LOBBY || below == GAME_PANEL_TYPE::None) co_await CoverWayOut();
 }
 
 // The season doesn't end in the middle of a motion or a request, which would go on behind the warning.
@@ -94,5 +77,5 @@ HostedPanel::Warning HostedPanel::SeasonEndWarning() const {
 void HostedPanel::EndSeason() {
     CloseAllAbove(Kind());
     const Warning warning = SeasonEndWarning();
-    Dialog::Warn(warning.title, warning.message).Then(this, [] { GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY); });
+    Dialog::Warn(warning.title, warning.message).Then(this, [] { GotoPanel(GAME_PANEL_TYPE::LOBBY); });
 }

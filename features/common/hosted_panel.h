@@ -18,15 +18,12 @@ public:
     void LoadChar() const;
 
 protected:
-    // The way in. A screen with more to do, such as a manual, writes its own around the two steps below.
-    virtual Routine CoEnter();
+    // A screen with more to do, such as a manual, writes its own around this step and CoSlideIn.
+    Routine CoEnter() override;
     // Waits for the secretary, and takes away a loading screen that has been left up.
     Routine CoArrive();
-    // Both move the basic tweens and the top bar, with the input locked.
-    Routine CoSlideIn();
-    Routine CoSlideOut();
-    // The end of the way back. Above the lobby the screen is covered by now, and the lobby uncovers it.
-    virtual void Leave(std::function<void()> pop) { pop(); }
+    Routine CoSlideIn() final;
+    Routine CoSlideOut() final;
 
     // When it is shown, and every second while it is.
     virtual void OnSecond() {}
@@ -43,9 +40,8 @@ protected:
     static void SelectTab(Toggle& tab);
 
 private:
-    void StartBeginDirect() final;
-    void StartEndDirect(std::function<void()> action) final;
-    Routine CoLeave(std::function<void()> pop);
+    void Appear() final;
+    Routine CoLeave() final;
     void Tick();
     void EndSeason();
 

@@ -2,14 +2,13 @@
 #pragma once
 
 #include "platform/scene/guarded.h"
-#include "ui/gui_mgr.h"
 #include "ui/panels.h"
 
 // Has a panel made if need be, and calls its UpdateView without showing it. False when there is none.
 template <class T>
 Job<bool> PreparePanel() {
     const Job<bool> prepared;
-    GuiMgr::inst()->PreRegistPanel(KindOf<T>()).Then([prepared] {
+    LoadPanel(KindOf<T>()).Then([prepared] {
         const Ref<T> panel = FindPanel<T>();
         prepared.Finish(panel && Guarded([&] { panel->UpdateView(); }));
     });

@@ -1,10 +1,9 @@
 // A row of the arena's ranking, or of the raid's.
 #pragma once
 
-#include <functional>
-
 #include "state/arena.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class PlayerPlate;
 class RankMedal;
@@ -14,7 +13,7 @@ struct RankEntry {
     Arena::ArenaUser user;
     int64_t score = 0;
     GameData::TierType tier{};
-    std::function<void()> on_info{};
+    TapAction<> on_info{};
 };
 
 // The template wdgt_si_rank. The first three rows have medals, whatever their ranks.
@@ -31,5 +30,5 @@ private:
     Ref<PlayerPlate> NODE(m_player, "grp_player");
     Ref<Label> NODE(m_score, "lbl_points");
 
-    std::function<void()> m_on_info;
+    TapAction<> m_on_info;
 };

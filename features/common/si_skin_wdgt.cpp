@@ -19,7 +19,7 @@ void SiSkinWdgt::Init() {
     m_org_lbl_name_color = m_name->GetColor();
 }
 
-void SiSkinWdgt::UpdateView(int char_id, int skin_id, bool is_selected, std::function<void()> on_preview) {
+void SiSkinWdgt::UpdateView(int char_id, int skin_id, bool is_selected, TapAction<> on_preview) {
     m_on_preview = std::move(on_preview);
     SetText(m_name, TextKey{LocaleSheet::SKIN_NAME, skin_id});
     m_name->SetColor(is_selected ? ColorPreset::font_orange : m_org_lbl_name_color);
@@ -30,14 +30,14 @@ void SiSkinWdgt::UpdateView(int char_id, int skin_id, bool is_selected, std::fun
     SetShown(m_claim, false);
 }
 
-void SiSkinWdgt::ShowOwned(bool is_worn, bool is_in_effect, std::function<void()> on_apply) {
+void SiSkinWdgt::ShowOwned(bool is_worn, bool is_in_effect, TapAction<> on_apply) {
     m_on_button = std::move(on_apply);
     SetShown(m_in_effect, is_in_effect);
     SetShown(m_apply, true);
     SetText(m_apply_word, is_worn ? TAKE_OFF : WEAR);
 }
 
-void SiSkinWdgt::ShowLocked(bool is_earned, std::function<void()> on_claim) {
+void SiSkinWdgt::ShowLocked(bool is_earned, TapAction<> on_claim) {
     m_on_button = std::move(on_claim);
     SetShown(m_lock, true);
     SetShown(m_claim, true);

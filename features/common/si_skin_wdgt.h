@@ -1,10 +1,9 @@
 // One row of a list of skins.
 #pragma once
 
-#include <functional>
-
 #include "platform/math/color.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class Button;
 
@@ -14,18 +13,18 @@ public:
     COMPONENT(SiSkinWdgt, AssistantWidget);
 
     // Draws it as one that can only be tried on.
-    void UpdateView(int char_id, int skin_id, bool is_selected, std::function<void()> on_preview);
+    void UpdateView(int char_id, int skin_id, bool is_selected, TapAction<> on_preview);
     // After that, adds the button that puts it on or takes it off; or its lock, and the button that claims it.
-    void ShowOwned(bool is_worn, bool is_in_effect, std::function<void()> on_apply);
-    void ShowLocked(bool is_earned, std::function<void()> on_claim);
+    void ShowOwned(bool is_worn, bool is_in_effect, TapAction<> on_apply);
+    void ShowLocked(bool is_earned, TapAction<> on_claim);
 
 private:
     void Init() override;
 
     // Each calls a copy, as the host draws the row anew.
-    HANDLER(OnClick_btn_basic)() { std::function{m_on_preview}(); }
-    HANDLER(OnClick_btn_status)() { std::function{m_on_button}(); }
-    HANDLER(OnClick_btn_get)() { std::function{m_on_button}(); }
+    HANDLER(OnClick_btn_basic)() { m_on_preview(); }
+    HANDLER(OnClick_btn_status)() { m_on_button(); }
+    HANDLER(OnClick_btn_get)() { m_on_button(); }
 
     Ref<Label> NODE(m_name, "lbl_skin_name");
     Ref<Sprite> NODE(m_picture, "spr_skin_thumb");
@@ -39,6 +38,6 @@ private:
     Ref<Label> NODE(m_claim_word, "btn_get/lbl_text");
 
     Color m_org_lbl_name_color;
-    std::function<void()> m_on_preview;
-    std::function<void()> m_on_button;
+    TapAction<> m_on_preview;
+    TapAction<> m_on_button;
 };

@@ -16,7 +16,6 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(CrusadeExplorePanel);
@@ -67,21 +66,10 @@ bool CrusadeExplorePanel::HidesBackButton() const {
 void CrusadeExplorePanel::OnClickBack() {
     if (!m_shows_chest) return Close();
     m_chest->Touch();
-    GuiMgr::inst()->ResetLastCallBanBack();
-}
-
-void CrusadeExplorePanel::StartBeginDirect() {
-    m_b_enable_topbar = false;
-    Start(*this, CoStartBeginDirect());
-}
-
-// Whoever has opened it, it is left for the lobby, which opens the selection of battles again.
-void CrusadeExplorePanel::StartEndDirect(std::function<void()>) {
-    Start(*this, CoStartEndDirect());
 }
 
 // It was hidden in the middle of a card when the shop was opened over the choice of an opponent.
-Routine CrusadeExplorePanel::CoStartBeginDirect() {
+Routine CrusadeExplorePanel::CoEnter() {
     const InputHold hold;
     m_is_opening = true;
     Kiln::SoundMgr::inst()->PlayBgm(CrusadeSounds::MUSIC);
@@ -96,14 +84,15 @@ Routine CrusadeExplorePanel::CoStartBeginDirect() {
     Stories::Teach(GameData::TutorialType::CRUSADE, GameData::HardCodingGuideQuest::GQ_CRUSADE);
 }
 
-Routine CrusadeExplorePanel::CoStartEndDirect() {
-    {
-        const InputHold hold;
-        PlayBasicTween({.forward = false, .with_top_bar = true});
-        m_cards->Slide(false);
-        co_await Wait::Seconds(m_cards->SlideSeconds());
-    }
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
+Routine CrusadeExplorePanel::CoLeave() {
+    PlayBasicTween({.forward = false, .with_top_bar = true});
+    m_cards->Slide(false);
+    co_await Wait::Seconds(m_cards->SlideSeconds());
+    co_await CoverWayOut();
+}
+
+// Whoever has opened it, it is left for the lobby, which opens the selection of battles again.
+void CrusadeExplorePanel::Pop(int) {
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
     CrusadeSounds::Unload();
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;

@@ -32,11 +32,10 @@ public:
 private:
     void Init() override;
     void OnDisableProcess() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override;
+    Routine CoEnter() override;
+    Routine CoLeave() override;
+    void Pop(int outcome) override;
 
-    Routine CoStartBeginDirect();
-    Routine CoStartEndDirect();
     Routine CoGoOn(Job<bool> request);
     Routine CoEndStep();
 

@@ -4,6 +4,7 @@
 #include "features/events/attend_slot.h"
 #include "features/events/event_dates.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 
@@ -67,11 +68,8 @@ void AttendPanel::StampDay(int index) {
     if (index >= 0 && index < std::ssize(m_days)) m_days[index]->Stamp();
 }
 
-void AttendPanel::StartBeginDirect() {
-    if (HoldsRewards()) Start(*this, CoHandOver());
-}
-
-Routine AttendPanel::CoHandOver() {
+Routine AttendPanel::CoEnter() {
+    if (!HoldsRewards()) co_return;
     co_await ShowReward(m_board, std::exchange(m_l_rewards, {}), AttendReward::TODAY);
     OnReceive();
 }

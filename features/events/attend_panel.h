@@ -32,8 +32,7 @@ protected:
     void StampDay(int index);
 
 private:
-    void StartBeginDirect() override;
-    Routine CoHandOver();
+    Routine CoEnter() override;
     void Inspect(const ItemInfo& reward, int index) const;
     HANDLER(OnClick_btn_closed)() { Close(); }
 

@@ -15,8 +15,8 @@
 #include "state/notices.h"
 #include "state/present.h"
 #include "ui/busy.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 
 namespace Events {
 
@@ -25,7 +25,7 @@ namespace {
 // A guide quest whose content is still locked sends the player here.
 void GoToDailyQuests() {
     if (CurrentPanelType() == GAME_PANEL_TYPE::QUEST) return FindPanel<QuestPanel>()->UpdateView();
-    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
+    EmptyHistory();
     OpenQuests();
 }
 

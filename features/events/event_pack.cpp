@@ -23,7 +23,7 @@ std::string NameOfGoods(const std::vector<ItemInfo>& goods) {
 
 }  // namespace
 
-void EventPack::UpdateView(PackLook look, std::function<void()> on_buy) {
+void EventPack::UpdateView(PackLook look, TapAction<> on_buy) {
     m_look = std::move(look);
     m_on_buy = std::move(on_buy);
     SetText(m_name, NameOfGoods(m_look.goods));

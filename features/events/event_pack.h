@@ -1,12 +1,12 @@
 // One of the up to three offers that the event panel shows side by side.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "data/item_info.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ThumbBasicWdgt;
 
@@ -28,13 +28,13 @@ class EventPack : public AssistantWidget {
 public:
     COMPONENT(EventPack, AssistantWidget);
 
-    void UpdateView(PackLook look, std::function<void()> on_buy);
+    void UpdateView(PackLook look, TapAction<> on_buy);
     // Once a second. When a daily package has run out, its button returns.
     void UpdateTime();
 
 private:
     // Runs a copy, since the action may have this drawn anew.
-    HANDLER(OnClick_btn_buy)() { std::function{m_on_buy}(); }
+    HANDLER(OnClick_btn_buy)() { m_on_buy(); }
 
     Ref<Label> NODE(m_name, "lbl_name");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_goods, "dummy_thumb_*");
@@ -50,5 +50,5 @@ private:
     Ref<Label> NODE(m_time, "lbl_over_time");
 
     PackLook m_look;
-    std::function<void()> m_on_buy;
+    TapAction<> m_on_buy;
 };

@@ -13,6 +13,7 @@
 #include "net/guild_requests.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"

@@ -7,6 +7,7 @@
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"

@@ -120,5 +120,5 @@ void QuestPanel::MoveTo(const QuestEntry& quest) {
     if (target == ContentsType::QUEST_DAILY) return UpdateView();
     if (!Flow::CheckContents(target)) return;
     if (Lobby::KeepsHistory(target)) return Lobby::Route(target);
-    PlayClosing([target] { Lobby::Route(target, {.shows_loading = false}); });
+    LeaveFor([target] { Lobby::Route(target, {.shows_loading = false}); });
 }

@@ -23,7 +23,7 @@ bool IsOwnedSkin(const ItemInfo& item) {
 
 }  // namespace
 
-void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, std::function<void()> on_take) {
+void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, TapAction<> on_take) {
     m_on_take = std::move(on_take);
     SetText(m_name, name);
     SetShown(m_sold_out, left == 0);
@@ -32,7 +32,7 @@ void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, s
 }
 
 void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule,
-                                   std::function<void()> on_buy) {
+                                   TapAction<> on_buy) {
     DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule.n_id),
              offer.m_n_buy_limit_count, std::move(on_buy));
     ShowItems(m_arr_thumb_wdgt, offer.m_l_event_product, {.shows_owned = true});
@@ -44,8 +44,7 @@ void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameD
     SetShown(m_owned, !offer.m_l_event_product.empty() && IsOwnedSkin(offer.m_l_event_product.back()));
 }
 
-void SiEdPopupExchangeWdgt::UpdateView(const GameData::EventTrade& trade, int schedule_id,
-                                       std::function<void()> on_exchange) {
+void SiEdPopupExchangeWdgt::UpdateView(const GameData::EventTrade& trade, int schedule_id, TapAction<> on_exchange) {
     DrawDeal(LocaleText(LocaleSheet::EVENT_TRADE_NAME, trade.m_n_id), LeftOf(trade, schedule_id),
              trade.m_n_trade_limit_count, std::move(on_exchange));
     ShowItems(m_arr_thumb_wdgt, trade.m_l_material_item, {.shows_owned = true});

@@ -23,7 +23,7 @@ bool HasReward(const EventBanner& banner) {
 
 }  // namespace
 
-void SiEventListWdgt::UpdateView(const Banner& banner, bool is_chosen, std::function<void()> on_choose) {
+void SiEventListWdgt::UpdateView(const Banner& banner, bool is_chosen, TapAction<> on_choose) {
     m_on_choose = std::move(on_choose);
     SetText(m_title, banner.m_title);
     SetShown(m_chosen, is_chosen);

@@ -1,9 +1,8 @@
 // A banner in the event panel's list.
 #pragma once
 
-#include <functional>
-
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class Banner;
 
@@ -12,12 +11,12 @@ class SiEventListWdgt : public AssistantWidget {
 public:
     COMPONENT(SiEventListWdgt, AssistantWidget);
 
-    void UpdateView(const Banner& banner, bool is_chosen, std::function<void()> on_choose);
+    void UpdateView(const Banner& banner, bool is_chosen, TapAction<> on_choose);
 
 private:
     void DrawMarks(const std::string& icon, bool is_hot, bool has_reward);
     // Runs a copy, since the action may have this drawn anew.
-    HANDLER(OnClick_btn_basic)() { std::function{m_on_choose}(); }
+    HANDLER(OnClick_btn_basic)() { m_on_choose(); }
 
     Ref<Label> NODE(m_title, "lbl_event");
     Ref<Sprite> NODE(m_icon, "spr_event");
@@ -25,5 +24,5 @@ private:
     Ref<Node> NODE(m_hot, "grp_hot");
     Ref<Node> NODE(m_dot, "grp_dot");
 
-    std::function<void()> m_on_choose;
+    TapAction<> m_on_choose;
 };

@@ -6,16 +6,11 @@
 REGISTER_COMPONENT(SiGuideWdgt);
 REGISTER_COMPONENT(SiGuideMinorWdgt);
 
-void SiGuideWdgt::UpdateView(TextKey name, bool is_chosen, std::function<void()> on_chosen) {
-    m_on_chosen = is_chosen ? nullptr : std::move(on_chosen);
+void SiGuideWdgt::UpdateView(TextKey name, bool is_chosen, TapAction<> on_chosen) {
+    m_on_chosen = is_chosen ? TapAction<>() : std::move(on_chosen);
     SetText(m_name, name);
     m_name->SetColor(is_chosen ? ChosenColor() : ColorPreset::gray);
     SetShown(m_mark, is_chosen);
-}
-
-// The action has this row drawn anew.
-void SiGuideWdgt::OnClick_btn_basic() {
-    if (const std::function<void()> action = m_on_chosen) action();
 }
 
 Color SiGuideWdgt::ChosenColor() const {

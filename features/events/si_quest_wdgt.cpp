@@ -46,8 +46,3 @@ void SiQuestWdgt::BlinkInStep() const {
         if (row->m_quest.IsCollectable()) row->m_twn_complete->Replay();
     }
 }
-
-// By value, since the action may have this row drawn anew.
-void SiQuestWdgt::Report(Action action) const {
-    if (action) action(m_quest);
-}

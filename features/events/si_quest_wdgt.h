@@ -1,10 +1,9 @@
 // The row of every list of quests. Its look is the style `:quest_row`.
 #pragma once
 
-#include <functional>
-
 #include "features/events/quest_entry.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ProgressBar;
 class ThumbBasicWdgt;
@@ -16,7 +15,7 @@ public:
     COMPONENT(SiQuestWdgt, AssistantWidget);
 
     // Is given its own copy of the entry.
-    using Action = std::function<void(QuestEntry)>;
+    using Action = TapAction<QuestEntry>;
 
     void UpdateView(const QuestEntry& quest, Action on_collect, Action on_move = {});
 
@@ -24,9 +23,8 @@ private:
     void DrawState();
     void BlinkInStep() const;
 
-    HANDLER(OnClick_btn_complete)() { Report(m_on_collect); }
-    HANDLER(OnClick_btn_move)() { Report(m_on_move); }
-    void Report(Action action) const;
+    HANDLER(OnClick_btn_complete)() { m_on_collect(m_quest); }
+    HANDLER(OnClick_btn_move)() { m_on_move(m_quest); }
 
     Ref<Sprite> NODE(m_icon, "spr_quest_obj");
     Ref<Label> NODE(m_name, "grp_contents/lbl_name");

@@ -10,6 +10,7 @@
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ExploreRewardPanel);

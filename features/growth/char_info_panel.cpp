@@ -87,15 +87,7 @@ void CharInfoPanel::ShowHeading() const {
     m_level->SetColor(is_highest ? ColorPreset::yellow : ColorPreset::white);
 }
 
-void CharInfoPanel::StartBeginDirect() {
-    Start(*this, CoOpen());
-}
-
-void CharInfoPanel::StartEndDirect(std::function<void()> action) {
-    Start(*this, CoClose(std::move(action)));
-}
-
-Routine CharInfoPanel::CoOpen() {
+Routine CharInfoPanel::CoEnter() {
     const InputHold hold;
     ResetBasicTween();
     UCharMgr& viewer = *UCharMgr::inst();
@@ -110,10 +102,9 @@ Routine CharInfoPanel::CoOpen() {
     co_await PlayBasicTween({});
 }
 
-Routine CharInfoPanel::CoClose(std::function<void()> action) {
+Routine CharInfoPanel::CoLeave() {
     SetShown(m_figure_group, false);
     co_await PlayBasicTween({.forward = false});
-    action();
 }
 
 // Also when it is taken away without its closing.

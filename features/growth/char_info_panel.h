@@ -26,11 +26,9 @@ public:
 private:
     void Init() override;
     void OnDisableProcess() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override;
+    Routine CoEnter() override;
+    Routine CoLeave() override;
 
-    Routine CoOpen();
-    Routine CoClose(std::function<void()> action);
     void ShowHeading() const;
     void UpdateViewSkin(bool open);
     void UpdateCharSkinPreview(int skin_id);

@@ -2,16 +2,16 @@
 #pragma once
 
 #include "data/tables/item_tables.h"
-#include "features/growth/sliding_screen.h"
+#include "ui/assistant_panel.h"
 
 class SiCombineWdgt;
 class Toggle;
 class UICustomWrap;
 
 // Lists the general recipes, or those of soul stones of which any are held. Only one row at a time counts above one.
-class CombinePanel : public SlidingScreen {
+class CombinePanel : public AssistantPanel {
 public:
-    COMPONENT(CombinePanel, SlidingScreen);
+    COMPONENT(CombinePanel, AssistantPanel);
 
     std::string GetPanelTitle() const override;
     void RefreshAfterPurchase() override { ShowTab(GameData::CombineGroup::COMBINE); }

@@ -12,7 +12,7 @@
 
 REGISTER_COMPONENT(InvenPlusPanel);
 
-FILL_HOOK(open_room_expansion,
+FILL_HOOK(UiHooks::open_room_expansion,
           [](GameData::ContentsType room, std::function<void()> on_end) { ShowPopUp<InvenPlusPanel>(room, on_end); });
 
 namespace {

@@ -3,7 +3,6 @@
 #include "data/sprite_type.h"
 #include "features/growth/door.h"
 #include "platform/tween/node_tween.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(InventoryPage);
@@ -26,7 +25,6 @@ void Growth::OpenInventory(ContentsType content) {
 void InventoryPanel::Init() {
     AddPreLoadAtlasList(GameData::SpriteType::ITEM);
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
-    GuiMgr::inst()->m_b_is_active_touch_effect = false;
 }
 
 void InventoryPanel::UpdateView(ContentsType content) {
@@ -42,13 +40,17 @@ void InventoryPanel::OnEnableProcess() {
     m_page->Open(std::exchange(m_wanted_content, ContentsType::NONE));
 }
 
+Routine InventoryPanel::CoEnter() {
+    co_await AssistantPanel::CoEnter();
+    m_page->OnArrived();
+}
+
 std::string InventoryPanel::GetPanelTitle() const {
     return m_page == m_runes ? RUNES_TITLE : m_page == m_artifacts ? ARTIFACTS_TITLE : ITEMS_TITLE;
 }
 
 void InventoryPanel::OnClickBack() {
     if (!m_page->LeaveState()) return Close();
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 bool InventoryPanel::ShowContentsInPlace(ContentsType content) {

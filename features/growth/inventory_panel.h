@@ -2,12 +2,12 @@
 #pragma once
 
 #include "features/growth/inventory_page.h"
-#include "features/growth/sliding_screen.h"
+#include "ui/assistant_panel.h"
 
 // The frame around the three pages. It picks the one that a content lies on, and passes on what reaches the panel.
-class InventoryPanel : public SlidingScreen {
+class InventoryPanel : public AssistantPanel {
 public:
-    COMPONENT(InventoryPanel, SlidingScreen);
+    COMPONENT(InventoryPanel, AssistantPanel);
 
     void UpdateView(GameData::ContentsType content);
 
@@ -18,7 +18,7 @@ public:
 private:
     void Init() override;
     void OnEnableProcess() override;
-    void OnArrived() override { m_page->OnArrived(); }
+    Routine CoEnter() override;
 
     Ref<InventoryPage> PageOf(GameData::ContentsType content) const;
 

@@ -7,7 +7,6 @@
 #include "story/door.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -54,7 +53,7 @@ void PowerupPanel::UpdateView(Growth::Gain gain, const std::vector<CharRef>& cha
 void PowerupPanel::OnEnableProcess() {
     using GameData::TutorialType;
     using enum GameData::HardCodingGuideQuest;
-    GuiMgr::inst()->ShowTopBar();
+    ShowTopBar();
     m_list->JumpToIndex(0);
     m_b_level ? Stories::Teach(TutorialType::CHAR_LV_UP, GQ_CHAR_LV_UP)
               : Stories::Teach(TutorialType::CHAR_STAR_UP, GQ_CHAR_STAR_UP);

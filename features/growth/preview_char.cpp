@@ -5,6 +5,7 @@
 #include "state/char_stats.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {

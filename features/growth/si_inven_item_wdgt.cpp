@@ -10,11 +10,11 @@ REGISTER_COMPONENT(InventoryCell);
 REGISTER_COMPONENT(SiInvenItemWdgt);
 
 void InventoryCell::Init() {
-    m_thumb->EnableClickButton([this] { Tapped(); });
+    m_thumb->EnableClickButton([this] { m_on_tap(); });
 }
 
-void InventoryCell::UpdateView(const InvenItemInfo& item, const CellLook& look, std::function<void()> on_tap) {
-    m_on_tap = look.can_be_selected ? std::move(on_tap) : nullptr;
+void InventoryCell::UpdateView(const InvenItemInfo& item, const CellLook& look, TapAction<> on_tap) {
+    m_on_tap = look.can_be_selected ? std::move(on_tap) : TapAction<>();
     m_thumb->UpdateViewForItem(item.m_item_info, {.is_dimmed = !look.can_be_selected});
     if (look.is_worn) m_thumb->SetQuantity(0);
     SetText(m_name, TextKey{LocaleSheet::ITEM_NAME, item.m_n_locale_id});
@@ -24,11 +24,6 @@ void InventoryCell::UpdateView(const InvenItemInfo& item, const CellLook& look, 
     SetShown(m_worn, look.is_worn);
     SetShown(m_new, item.m_b_is_new);
     SetShown(m_selection, look.is_selected && look.can_be_selected);
-}
-
-// The action draws this cell anew, so it runs from a copy.
-void InventoryCell::Tapped() const {
-    if (const std::function<void()> action = m_on_tap) action();
 }
 
 void SiInvenItemWdgt::UpdateData(int row, size_t entry_count,

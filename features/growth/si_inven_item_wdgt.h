@@ -5,6 +5,7 @@
 
 #include "platform/math/color.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class KUMarqueeEffect;
 class ThumbBasicWdgt;
@@ -24,13 +25,12 @@ class InventoryCell : public AssistantWidget {
 public:
     COMPONENT(InventoryCell, AssistantWidget);
 
-    void UpdateView(const InvenItemInfo& item, const CellLook& look, std::function<void()> on_tap);
+    void UpdateView(const InvenItemInfo& item, const CellLook& look, TapAction<> on_tap);
 
 private:
     void Init() override;
-    void Tapped() const;
 
-    HANDLER(OnClick_btn_cell)() { Tapped(); }
+    HANDLER(OnClick_btn_cell)() { m_on_tap(); }
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_thumb");
     Ref<Label> NODE(m_name, "lbl_name");
@@ -39,7 +39,7 @@ private:
     Ref<Node> NODE(m_new, "spr_new");
     Ref<Node> NODE(m_selection, "grp_select");
 
-    std::function<void()> m_on_tap;
+    TapAction<> m_on_tap;
 };
 
 // Six cells side by side.

@@ -1,13 +1,13 @@
 // One character in the power-up pop-up.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "features/growth/level_plan.h"
 #include "features/growth/star_plan.h"
 #include "platform/routine/routine.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class KUEffect;
 class PositionTween;
@@ -29,10 +29,10 @@ public:
     // The materials fly and merge, each for so long, and then the new star stands.
     void PlayStarUp(const StarUpInfo& info, float flight_seconds, float merging_seconds);
 
-    std::function<void()> on_select;
+    TapAction<> on_select;
     // The player wants the next level; and the highest level, or all materials for the star.
-    std::function<void()> on_next;
-    std::function<void()> on_fill;
+    TapAction<> on_next;
+    TapAction<> on_fill;
 
 private:
     void ShowCharacter(const CharInfo& character, bool is_level, bool has_materials);
@@ -44,10 +44,10 @@ private:
     Routine CoFlyLabel(std::string text);
 
     // By copies, since each has the row drawn anew.
-    HANDLER(OnClick_btn_row)() { std::function{on_select}(); }
-    HANDLER(OnClick_btn_next)() { std::function{on_next}(); }
-    HANDLER(OnClick_btn_max)() { std::function{on_fill}(); }
-    HANDLER(OnClick_btn_auto)() { std::function{on_fill}(); }
+    HANDLER(OnClick_btn_row)() { on_select(); }
+    HANDLER(OnClick_btn_next)() { on_next(); }
+    HANDLER(OnClick_btn_max)() { on_fill(); }
+    HANDLER(OnClick_btn_auto)() { on_fill(); }
 
     Ref<Node> NODE(m_selected, "spr_selected");
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_thumb");

@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(RuneCell);
 REGISTER_COMPONENT(SiRuneListWdgt);
 
-void RuneCell::UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<void()> on_tap) {
+void RuneCell::UpdateView(const Own::Rune& rune, RuneMarks marks, TapAction<> on_tap) {
     m_on_tap = std::move(on_tap);
     m_thumb->UpdateView(RuneLook::Of(rune));
     m_thumb->EnableHoldButton(false);

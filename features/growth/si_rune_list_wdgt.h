@@ -6,6 +6,7 @@
 
 #include "state/rune.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ThumbRuneWdgt;
 
@@ -21,11 +22,11 @@ class RuneCell : public AssistantWidget {
 public:
     COMPONENT(RuneCell, AssistantWidget);
 
-    void UpdateView(const Own::Rune& rune, RuneMarks marks, std::function<void()> on_tap);
+    void UpdateView(const Own::Rune& rune, RuneMarks marks, TapAction<> on_tap);
 
 private:
     // By a copy, since a tap may have the cell drawn anew.
-    HANDLER(OnClick_btn_basic)() { std::function{m_on_tap}(); }
+    HANDLER(OnClick_btn_basic)() { m_on_tap(); }
 
     Ref<ThumbRuneWdgt> NODE(m_thumb, "dummy_thumb_rune");
     Ref<Node> NODE(m_worn, "grp_equip");
@@ -33,7 +34,7 @@ private:
     Ref<Node> NODE(m_check, "spr_check");
     Ref<Node> OPTIONAL_NODE(m_new, "spr_new");
 
-    std::function<void()> m_on_tap;
+    TapAction<> m_on_tap;
 };
 
 class SiRuneListWdgt : public AssistantWidget {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ThumbBasicWdgt;
 struct CharInfo;
@@ -19,13 +20,13 @@ public:
     void ShowCharacter(const CharInfo& character, bool is_chosen, bool is_taken);
     void ShowPiece(const Piece& piece, bool is_chosen);
 
-    std::function<void()> on_tap;
+    TapAction<> on_tap;
 
 private:
     void ShowChosen(bool is_chosen);
 
     // By a copy, since a tap has the cell drawn anew.
-    HANDLER(OnClick_btn_cell)() { std::function{on_tap}(); }
+    HANDLER(OnClick_btn_cell)() { on_tap(); }
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_thumb");
     Ref<Node> NODE(m_cover, "grp_modal");

@@ -50,5 +50,5 @@ void UpdateItemGetInfoPreview::UpdateView(const std::string& rcode) {
 
 void UpdateItemGetInfoPreview::OnClick_btn_move() {
     if (!CheckContentOpenAndPopup(m_content) || !Flow::CheckContents(m_content)) return;
-    FindPanel<InventoryPanel>()->PlayClosing([content = m_content] { Lobby::Route(content); });
+    FindPanel<InventoryPanel>()->LeaveFor([content = m_content] { Lobby::Route(content); });
 }

@@ -2,16 +2,12 @@
 
 #include "features/guild/guild_create_panel.h"
 #include "features/guild/guild_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 namespace Guilds {
 
 void OpenHall() {
-    GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::GUILD).Then([](Ref<AssistantPanel> hall) {
-        if (hall) hall.As<GuildPanel>()->UpdateView();
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::GUILD);
-    });
+    ShowPanel<GuildPanel>(As::ONLY_SCREEN);
 }
 
 void OpenList() {

@@ -4,7 +4,7 @@
 #include "features/guild/guild_texts.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(GuildJoinRevisePanel);
@@ -46,5 +46,5 @@ Routine GuildJoinRevisePanel::OnClick_btn_confirm() {
     const auto changed = co_await Busy(ReqGuildConfig(m_current_cond, introduction));
     if (changed) co_return Close(1);
     TellRefusal(changed, {DialogFor(ResultCode::GUILD_NOT_YET, NOTICE_TITLE, TERMS_CHANGED_LATELY),
-                          LacksAuthority([] { GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY); })});
+                          LacksAuthority([] { GotoPanel(GAME_PANEL_TYPE::LOBBY); })});
 }

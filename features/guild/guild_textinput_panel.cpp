@@ -9,7 +9,7 @@
 #include "platform/controls/text_input.h"
 #include "state/remote_save_data.h"
 #include "ui/currency.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -109,7 +109,7 @@ Routine GuildTextinputPanel::CoCreate(std::string name, int icon_id) {
     } else if (!founded.Take(ResultCode::GUILD_ALREADY_CREW)) {
         TellNameRefusal(founded);
     } else if (co_await Busy(ReqGuildInfo())) {
-        Dialog::Show({.msg = IS_IN_A_GUILD, .act_yes = [] { GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY); }});
+        Dialog::Show({.msg = IS_IN_A_GUILD, .act_yes = [] { GotoPanel(GAME_PANEL_TYPE::LOBBY); }});
     }
 }
 
@@ -131,7 +131,7 @@ Routine GuildTextinputPanel::CoModify(std::string name, int icon_id) {
     }
 }
 
-void SiGuildIconListWdgt::UpdateView(int row, int chosen, std::function<void(int)> choose) {
+void SiGuildIconListWdgt::UpdateView(int row, int chosen, TapAction<int> choose) {
     m_first = row * ICONS_PER_ROW;
     m_choose = std::move(choose);
     DrawCells(m_choices, row, IconCount(), [&](Toggle& choice, int icon) {

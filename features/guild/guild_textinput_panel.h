@@ -1,10 +1,9 @@
 // The form with a guild's name and icon.
 #pragma once
 
-#include <functional>
-
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class TextInput;
 class Toggle;
@@ -51,7 +50,7 @@ public:
     COMPONENT(SiGuildIconListWdgt, AssistantWidget);
 
     // `chosen`, and what the action gets, are places in the icons' table.
-    void UpdateView(int row, int chosen, std::function<void(int)> choose);
+    void UpdateView(int row, int chosen, TapAction<int> choose);
 
 private:
     HANDLER(OnToggle_rdb_basic_)(int number, bool on);
@@ -60,5 +59,5 @@ private:
     std::vector<Ref<Sprite>> NODE(m_icons, "rdb_basic_*/spr_icon");
 
     int m_first = 0;
-    std::function<void(int)> m_choose;
+    TapAction<int> m_choose;
 };

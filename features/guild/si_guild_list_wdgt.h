@@ -1,17 +1,16 @@
 // A guild in the list of those that can be joined.
 #pragma once
 
-#include <functional>
-
 #include "state/guild_records.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 // Offers to apply, or to withdraw the application that waits there.
 class SiGuildListWdgt : public AssistantWidget {
 public:
     COMPONENT(SiGuildListWdgt, AssistantWidget);
 
-    using Action = std::function<void(Own::Guild)>;
+    using Action = TapAction<Own::Guild>;
 
     void UpdateView(const Own::Guild& guild, Action apply, Action withdraw);
 

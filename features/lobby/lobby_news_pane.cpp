@@ -15,7 +15,6 @@
 #include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LobbyNewsPane);
@@ -121,7 +120,7 @@ void LobbyNewsPane::OnClick_btn_setting() {
 }
 
 void LobbyNewsPane::OnClick_btn_community() {
-    GuiMgr::ShowBrowser(m_forum_url);
+    ShowBrowser(m_forum_url);
 }
 
 void LobbyNewsPane::OnClick_btn_main_help() {

@@ -18,8 +18,8 @@
 #include "state/notices.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LobbyPanel);
@@ -45,9 +45,9 @@ void FollowLevelInLobby() {
 }  // namespace
 
 AT_BOOT(FollowLevelInLobby);
-FILL_HOOK(refresh_lobby, Lobby::Refresh);
+FILL_HOOK(UiHooks::refresh_lobby, Lobby::Refresh);
 // The close of a failure's dialog is no return to the lobby, and a request of its own could fail beside the retry.
-FILL_HOOK(wants_lobby_quick, [] {
+FILL_HOOK(UiHooks::wants_lobby_quick, [] {
     if (HttpReqMgr::inst()->IsInTrouble()) return false;
     const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
     return lobby && lobby->enableLobbyQuick();
@@ -86,7 +86,6 @@ bool LobbyPanel::enableLobbyQuick() const {
 
 void LobbyPanel::OnClickBack() {
     Dialog::AskToQuit();
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void LobbyPanel::UnloadAssets(PanelBase* next_panel) {
@@ -120,15 +119,10 @@ void LobbyPanel::OnDisableProcess() {
     }
 }
 
-void LobbyPanel::StartBeginDirect() {
-    m_b_enable_topbar = false;
-    for (NodeTween* tween : m_l_basic_tween) tween->StopAtStart();
-    m_figure->Withdraw();
-    Start(*this, CoStartIntro());
-}
-
 // The pop-ups need the input, whoever has held it on the way here.
-Routine LobbyPanel::CoStartIntro() {
+Routine LobbyPanel::CoEnter() {
+    ResetBasicTween();
+    m_figure->Withdraw();
     InputHold hold;
     co_await Lobby::Uncover();
     co_await Wait::NextFrame();

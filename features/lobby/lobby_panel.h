@@ -34,9 +34,9 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void StartBeginDirect() override;
+    Routine CoEnter() override;
+    Routine CoLeave() override { co_return; }
 
-    Routine CoStartIntro();
     Routine CoEntrance();
     void HandOver();
 

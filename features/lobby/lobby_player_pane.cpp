@@ -12,6 +12,7 @@
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LobbyPlayerPane);

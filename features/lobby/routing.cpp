@@ -11,9 +11,9 @@
 #include "platform/routine/finished_job.h"
 #include "state/content_open.h"
 #include "state/game_states.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 using GameData::ContentsType;
@@ -101,17 +101,18 @@ Routine CoEnter(ContentsType content) {
     }
 }
 
-// A refusal is a panel too: its dialog. A screen that can't load brings back the lobby that was hidden for it.
+// A refusal is a panel too: its dialog.
 Routine CoTravel(ContentsType content) {
-    GuiMgr& gui = *GuiMgr::inst();
-    const auto is_shown = [&] { return gui.GetCurrentPanel() && gui.GetCurrentPanel()->IsShown(); };
-    const Kiln::PanelRuler::Entry origin = is_shown() ? gui.Ruler().Peek() : nullptr;
+    const PanelEntry origin = TopOfHistory();
     const int route = ++routes.begun;
     routes.is_under_way = true;
     co_await CoEnter(content);
 
     const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
-    const auto is_there = [&] { return gui.Ruler().Peek() != origin && is_shown(); };
+    const auto is_there = [&] {
+        const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
+        return TopOfHistory() != origin && top && top->IsShown();
+    };
     co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
     if (routes.is_under_way && routes.begun == route) Arrive();
 }
@@ -126,18 +127,17 @@ Routine CoGotoContents(ContentsType content, Departure departure) {
         // A lobby that is hidden lifts the cover in its intro.
         const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
         if (lobby && lobby->IsShown()) Arrive();
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+        GotoPanel(GAME_PANEL_TYPE::LOBBY);
         co_return;
     }
     Pending() = content;
-    if (departure.removes_history && !HasTrait(content, KEEPS_HISTORY))
-        GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
+    if (departure.removes_history && !HasTrait(content, KEEPS_HISTORY)) EmptyHistory();
     co_await CoTravel(content);
 }
 
 }  // namespace
 
-FILL_HOOK(go_to_contents, [](ContentsType content, bool removes_history, bool shows_loading) {
+FILL_HOOK(UiHooks::go_to_contents, [](ContentsType content, bool removes_history, bool shows_loading) {
     Route(content, {removes_history, shows_loading});
 });
 

@@ -189,5 +189,4 @@ Routine MailPanel::RequestUnattachedMailDelete() {
 Routine MailPanel::CoLeave() {
     co_await RequestUnattachedMailDelete();
     UiHooks::refresh_lobby();
-    Close();
 }

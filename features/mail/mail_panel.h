@@ -21,8 +21,6 @@ public:
     // Collects one, unless it has expired meanwhile.
     void CollectMail(int64_t mail_id);
 
-    void OnClickBack() override { Start(*this, CoLeave()); }
-
 private:
     void Init() override;
     void OnEnableProcess() override;
@@ -42,12 +40,12 @@ private:
 
     Routine RequestMailAttached(MailChoice choice);
     Routine RequestUnattachedMailDelete();
-    Routine CoLeave();
+    Routine CoLeave() override;
 
     HANDLER(OnToggle_rdb_normal)(bool on) { OnTab(protos::MailType::Normal, on); }
     HANDLER(OnToggle_rdb_special)(bool on) { OnTab(protos::MailType::Permanent, on); }
     HANDLER(OnClick_btn_receive)();
-    HANDLER(OnClick_btn_closed)() { OnClickBack(); }
+    HANDLER(OnClick_btn_closed)() { Close(); }
 
     Ref<UICustomWrap> NODE(m_wrap, "scv_item/grid");
     Ref<Toggle> NODE(m_normal_tab, "rdb_normal");

@@ -4,7 +4,6 @@
 #include "features/party/party_draft.h"
 #include "features/party/party_edit_panel.h"
 #include "features/party/stage_terms.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 namespace {
@@ -31,28 +30,18 @@ Ref<Element> StillFigureOn(NPoint point) {
     return figure->uiWidget();
 }
 
-Routine GoToEditor(PartyType kind, PartyInfo* enemy) {
-    const InputHold hold;
-    const Ref<PartyEditPanel> editor =
-        (co_await GuiMgr::inst()->PreRegistPanel(KindOf<PartyEditPanel>())).As<PartyEditPanel>();
-    // One that a battle has left behind begins anew.
-    SetShown(editor, false);
-    if (editor) editor->UpdateView(kind, enemy);
-    GuiMgr::inst()->GotoPanel(KindOf<PartyEditPanel>());
-}
-
 }  // namespace
 
-FILL_BATTLE_HOOK(editor_figure, StillFigureOn);
+FILL_HOOK(BattleHooks::editor_figure, StillFigureOn);
 
 namespace Party {
 
 void OpenEditor(PartyType kind, PartyInfo* enemy, Entry entry) {
-    if (entry == Entry::PUSH) {
-        ShowScreen<PartyEditPanel>(kind, enemy);
-    } else {
-        StartFlow(GoToEditor(kind, enemy));
-    }
+    OpenPanel<PartyEditPanel>(entry == Entry::PUSH ? As::SCREEN : As::ONLY_SCREEN, [=](PartyEditPanel& editor) {
+        // One that a battle has left behind begins anew.
+        if (entry == Entry::GO_TO) SetShown(&editor, false);
+        editor.UpdateView(kind, enemy);
+    });
 }
 
 PartyInfo* EditedParty() {

@@ -2,7 +2,6 @@
 
 #include "platform/tween/node_tween.h"
 #include "platform/tween/tweens.h"
-#include "ui/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -32,7 +31,7 @@ void IllustPanel::UpdateView(int id, int skin_id, GameData::SpriteType type) {
 }
 
 void IllustPanel::OnClickBack() {
-    if (m_turn) return GuiMgr::inst()->ResetLastCallBanBack();
+    if (m_turn) return;
     Close();
 }
 
@@ -50,13 +49,13 @@ void IllustPanel::UpdateInfo(int id) {
 void IllustPanel::RotationToVertical() {
     m_picture->GetNode().SetLocalRotation({});
     m_picture->GetNode().SetLocalPosition(m_upright_place);
-    m_picture->SetHeight(GuiMgr::inst()->GetScaledFullHeight());
+    m_picture->SetHeight(Truncate(InterfaceSize().y));
     m_story->Replay();
 }
 
 void IllustPanel::RotationToHorizontal() {
     Node* node = &m_picture->GetNode();
-    const int length = Truncate(GuiMgr::inst()->GetScaledFullHeight() / m_f_aspect);
+    const int length = Truncate(InterfaceSize().y / m_f_aspect);
     m_story->Replay(false);
     m_turn = Sequence::Create()
                  .Append(Tweens::Height(m_picture, length, TURN_SECONDS).SetEase(Ease::CircIn))

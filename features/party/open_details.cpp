@@ -1,7 +1,6 @@
 #include "features/party/open_details.h"
 
 #include "features/party/team_edit_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 namespace Party {
@@ -12,7 +11,7 @@ bool HasRow(const CharRef& character) {
 }
 
 Routine CoPrepare(CharRef character, Job<> prepared) {
-    const Ref<AssistantPanel> panel = co_await GuiMgr::inst()->PreRegistPanel(KindOf<TeamEditPanel>());
+    const Ref<AssistantPanel> panel = co_await LoadPanel(KindOf<TeamEditPanel>());
     if (const Ref<TeamEditPanel> details = panel.As<TeamEditPanel>()) {
         details->UpdateView(character);
         co_await details->PreloadFigure();

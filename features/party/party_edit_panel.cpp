@@ -18,6 +18,7 @@
 #include "state/auto_party.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(PartyEditPanel);
@@ -75,7 +76,6 @@ void PartyEditPanel::UpdateView(PartyType kind, PartyInfo* enemy) {
     m_enemy_partyinfo = enemy;
     m_draft = std::make_shared<PartyDraft>(kind, enemy);
     m_is_map_ready = m_b_ready_to_manual_play = false;
-    if (!IsShown()) m_b_enable_topbar = false;
 
     m_grid->Close();
     m_list->Open(m_draft);

@@ -55,8 +55,7 @@ private:
     void ToggleCharInfoGroup(bool on);
     void OnClickCamera(Ref<Node> clicked);
 
-    void StartBeginDirect() override;
-    Routine Enter();
+    Routine CoEnter() override;
     Routine Teach();
     Routine ContinuePracticeChain();
     Routine TimeArenaMatch();

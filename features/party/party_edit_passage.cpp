@@ -14,7 +14,7 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 namespace {
@@ -41,7 +41,7 @@ bool CheckForceTutorial(int stage_id, TutorialType type) {
 }
 
 void ReturnTo(GAME_PANEL_TYPE kind) {
-    PreviousPanelType() == kind ? GuiMgr::inst()->PopPanel() : GuiMgr::inst()->GotoPanel(kind);
+    PreviousPanelType() == kind ? ClosePanel(CurrentPanelType()) : GotoPanel(kind);
 }
 
 // The arena's screen opens also when the standing can't be fetched.
@@ -59,7 +59,7 @@ Routine ReturnToArena(bool from_attack) {
 
 Routine ReturnToCrusade(bool to_lobby) {
     MMapMgr::inst()->UnLoadCurrentMap();
-    if (to_lobby) co_return GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+    if (to_lobby) co_return GotoPanel(GAME_PANEL_TYPE::LOBBY);
     Crusade& crusade = Player().m_crusade;
     if (std::exchange(crusade.m_b_reset_type, false)) crusade.m_n_opponent_idx = Crusade::NONE_CHOSEN;
     if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
@@ -88,16 +88,11 @@ Routine ReturnBehindCover(Ref<PartyEditPanel> editor, PartyType kind, bool to_lo
 
 }  // namespace
 
-void PartyEditPanel::StartBeginDirect() {
-    Start(*this, Enter());
-}
-
-Routine PartyEditPanel::Enter() {
+Routine PartyEditPanel::CoEnter() {
     const char* music = m_party_type == PartyType::CRUSADE ? "snd_bgm_dungeon" : "snd_bgm_battle_party";
     Kiln::SoundMgr::inst()->PrespawnBgmSoundAsync(music);
     {
         const InputHold hold;
-        PlayBasicTween({.forward = false, .immediately = true});
         SetShown(m_grid, false);
         co_await Wait::NextFrame();
         co_await Wait::Until([this] { return m_is_map_ready; });
@@ -158,7 +153,6 @@ Job<> PartyEditPanel::MoveCorners(bool inward) {
 
 void PartyEditPanel::OnClickBack() {
     if (m_party_type != PartyType::ARENA_ATK) return Leave();
-    GuiMgr::inst()->ResetLastCallBanBack();
     Dialog::Show({.icon = NOTICE_TYPE::WARNING,
                   .buttons = BTN_TYPE::YES_NO,
                   .title = LEAVE_MATCH_TITLE,
@@ -174,7 +168,6 @@ Routine PartyEditPanel::GoBack(bool to_lobby) {
     const InputHold hold;
     m_co_arena_match_timeout.Stop();
     co_await MoveCorners(false);
-    GuiMgr::inst()->ResetLastCallBanBack();
     if (m_party_type != PartyType::CRUSADE) Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
     if (m_draft->Stage() && !to_lobby) co_return ReturnTo(GAME_PANEL_TYPE::CHAPTER_MAP);
     StartFlow(ReturnBehindCover(this, m_party_type, to_lobby));

@@ -27,7 +27,7 @@ UiText KindName(const ListedSkill& skill) {
 
 }  // namespace
 
-void SiSkillDlgWdgt::UpdateView(const ListedSkill& skill, bool is_chosen, std::function<void()> choose) {
+void SiSkillDlgWdgt::UpdateView(const ListedSkill& skill, bool is_chosen, TapAction<> choose) {
     m_choose = std::move(choose);
     const bool is_of_runes = skill.rune != RuneCategory::NONE;
     m_skill->UpdateView(is_of_runes ? SkillLevel{} : skill.level);

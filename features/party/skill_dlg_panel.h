@@ -1,12 +1,12 @@
 // The dialog of a character's skills.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "features/party/skill_list.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ScrollView;
 class SkillBlock;
@@ -17,11 +17,11 @@ class SiSkillDlgWdgt : public AssistantWidget {
 public:
     COMPONENT(SiSkillDlgWdgt, AssistantWidget);
 
-    void UpdateView(const ListedSkill& skill, bool is_chosen, std::function<void()> choose);
+    void UpdateView(const ListedSkill& skill, bool is_chosen, TapAction<> choose);
 
 private:
     // By a copy, since choosing draws the icon anew.
-    HANDLER(OnClick_btn_basic)() { std::function{m_choose}(); }
+    HANDLER(OnClick_btn_basic)() { m_choose(); }
 
     Ref<SkillBlock> NODE(m_skill, "grp_skill");
     Ref<Node> NODE(m_rune, "grp_rune");
@@ -29,7 +29,7 @@ private:
     Ref<Node> NODE(m_shade, "spr_modal");
     Ref<Node> NODE(m_chosen, "grp_select_thumb");
 
-    std::function<void()> m_choose;
+    TapAction<> m_choose;
 };
 
 // A row of icons, and below it the name, the kind and the full text of the chosen one.

@@ -16,8 +16,6 @@ public:
     void UpdateView(CharRef character, GameData::SkillIndex slot);
 
 private:
-    void Init() override { m_b_enable_topbar = false; }
-
     HANDLER(OnClick_btn_basic)() { Close(); }
 
     Ref<SkillBlock> NODE(m_skill, "grp_skill");

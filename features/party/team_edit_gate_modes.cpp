@@ -10,7 +10,6 @@
 #include "story/door.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 #include "ui/top_bar/common_top_bar_panel.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -69,7 +68,6 @@ void TeamEditGatePanel::OnClickBack() {
     if (m_choice.Mode() == NORMAL) return Close();
     if (IsForGrowth(m_choice.Mode())) ListOwned();
     ChangeGateType(NORMAL);
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 bool TeamEditGatePanel::ShowContentsInPlace(ContentsType content) {

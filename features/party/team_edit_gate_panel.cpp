@@ -14,7 +14,6 @@
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/game_colors.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
@@ -85,7 +84,7 @@ void TeamEditGatePanel::Init() {
 void TeamEditGatePanel::OnEnableProcess() {
     ContentsType content = std::exchange(m_wanted_content, ContentsType::NONE);
     if (GameStates::Get().playing_tutorial == GameData::TutorialType::FIRST_LOBBY) content = ContentsType::NONE;
-    m_goes_to_details = m_b_enable_topbar = false;
+    m_goes_to_details = false;
     ResetBasicTween();
     SetShown(m_list_group, false);
     m_choice = RosterChoice(ModeOf(content));
@@ -94,7 +93,6 @@ void TeamEditGatePanel::OnEnableProcess() {
 
     PlayAnimation(false);
     UpdateViewByType();
-    Start(*this, CoEnter());
 }
 
 void TeamEditGatePanel::OnDisableProcess() {
@@ -108,11 +106,8 @@ void TeamEditGatePanel::OnDisableProcess() {
     m_host->Leave();
 }
 
-void TeamEditGatePanel::StartEndDirect(std::function<void()> action) {
-    StartFlow(CoLeave(std::move(action)));
-}
-
 Routine TeamEditGatePanel::CoEnter() {
+    if (m_goes_to_details) co_return;
     const InputHold hold;
     ShowAnew(m_petals);
     co_await m_host->CoEnter();
@@ -120,7 +115,7 @@ Routine TeamEditGatePanel::CoEnter() {
     ShowAnew(m_list_group);
     if (GameStates::Get().IsTutorialPlaying()) {
         m_b_tutorial = m_b_enable_topbar = true;
-        GuiMgr::inst()->ShowTopBar();
+        ShowTopBar();
         co_await Wait::Seconds(ENTRY_SECONDS);
         co_return;
     }
@@ -128,18 +123,14 @@ Routine TeamEditGatePanel::CoEnter() {
     CheckAndPlayManual();
 }
 
-Routine TeamEditGatePanel::CoLeave(std::function<void()> action) {
+Routine TeamEditGatePanel::CoLeave() {
     if (GameStates::Get().IsTutorialPlaying()) {
-        const Job<> bar_gone;
-        GuiMgr::inst()->HideTopBar(true, [bar_gone] { bar_gone.Finish(); });
-        co_await bar_gone;
+        co_await HideTopBar();
     } else {
         co_await PlayGroupsOut();
     }
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
     for (const std::string_view sound : GROWTH_SOUNDS) Kiln::SoundMgr::inst()->UnloadEfx(sound);
-    Guarded(action);
-    HideLoading();
+    co_await CoverWayOut();
 }
 
 Routine TeamEditGatePanel::CoShowDetails(CharRef character) {

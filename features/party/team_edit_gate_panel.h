@@ -32,10 +32,9 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void StartEndDirect(std::function<void()> action) override;
+    Routine CoEnter() override;
+    Routine CoLeave() override;
 
-    Routine CoEnter();
-    Routine CoLeave(std::function<void()> action);
     Routine CoShowDetails(CharRef character);
     void OpenDetailsAt(GameData::ContentsType content);
     Job<> PlayGroupsOut();

@@ -5,7 +5,6 @@
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/texture_widget.h"
 #include "state/content_open.h"
-#include "ui/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -66,7 +65,6 @@ void TeamEditPanel::UpdateView(CharRef character, ContentsType content) {
 void TeamEditPanel::OnClickBack() {
     if (m_tab_type != DetailsTab::CHAR_AWAKEN) return Close();
     UpdateViewSetType(DetailsTab::MAIN);
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 std::string TeamEditPanel::GetPanelTitle() const {
@@ -88,12 +86,7 @@ void TeamEditPanel::OnDisableProcess() {
     SetShown(m_burst, false);
 }
 
-void TeamEditPanel::StartBeginDirect() {
-    m_b_enable_topbar = false;
-    Start(*this, CoStartIntro());
-}
-
-Routine TeamEditPanel::CoStartIntro() {
+Routine TeamEditPanel::CoEnter() {
     const InputHold hold;
     const ContentsType content = std::exchange(m_content, ContentsType::NONE);
     const bool skips = LeadsFurther(content);
@@ -109,12 +102,11 @@ Routine TeamEditPanel::CoStartIntro() {
     co_await Wait::Seconds(APPEAR_SECONDS);
 }
 
-Routine TeamEditPanel::CoStartEnd(std::function<void()> action) {
+Routine TeamEditPanel::CoLeave() {
     PlayPane(false);
-    co_await PlayBasicTween({.forward = false, .with_top_bar = true});
+    co_await CoSlideOut();
     m_picture->SetTexture({});
     UCharMgr::inst()->Release();
-    action();
 }
 
 std::string TeamEditPanel::FigureName(int skin_id) const {

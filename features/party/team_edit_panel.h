@@ -49,8 +49,8 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override { Start(*this, CoStartEnd(std::move(action))); }
+    Routine CoEnter() override;
+    Routine CoLeave() override;
 
     HANDLER(OnToggle_rdb_char)(bool on) { ExecuteTab(DetailsTab::MAIN, on); }
     HANDLER(OnToggle_rdb_arti_wpn)(bool on) { ExecuteTab(DetailsTab::ARTI_WPN, on); }
@@ -69,8 +69,6 @@ private:
     void UpdateLockButton() const;
     void ShowLockPopup(DetailsTab tab) const;
     Routine CoChangeTab(DetailsTab tab, GameData::ContentsType content = GameData::ContentsType::NONE);
-    Routine CoStartIntro();
-    Routine CoStartEnd(std::function<void()> action);
 
     Routine CoAwaken(int64_t copy_inst_id, std::string rcode);
     Routine CoAwakenProcess();

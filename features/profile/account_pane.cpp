@@ -8,7 +8,6 @@
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(AccountPane);
@@ -140,13 +139,13 @@ void AccountPane::OnClick_btn_notic() {
 }
 
 void AccountPane::OnClick_btn_center() {
-    GuiMgr::ShowBrowser(Flow::WebPageUrl("contact"));
+    ShowBrowser(Flow::WebPageUrl("contact"));
 }
 
 void AccountPane::OnClick_btn_account() {
-    GuiMgr::ShowBrowser(Flow::WebPageUrl("policy"));
+    ShowBrowser(Flow::WebPageUrl("policy"));
 }
 
 void AccountPane::OnClick_btn_policy() {
-    GuiMgr::ShowBrowser(Flow::WebPageUrl("privacy"));
+    ShowBrowser(Flow::WebPageUrl("privacy"));
 }

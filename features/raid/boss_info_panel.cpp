@@ -75,17 +75,17 @@ Job<> BossInfoPanel::LoadChar() {
     return viewer.UpdateBoss(Tables().GetCharPrfName(BossId(), 0), Vec3::All(BOSS_SCALE));
 }
 
-Routine BossInfoPanel::CoStartBeginDirect() {
+Routine BossInfoPanel::CoEnter() {
     const InputHold hold;
     PlayBasicTween({.forward = false, .immediately = true});
     co_await LoadChar();
     co_await PlayBasicTween({});
 }
 
-Routine BossInfoPanel::CoEndDirect(std::function<void()> pop) {
+// The raid's screen takes the cover away once its host is there.
+Routine BossInfoPanel::CoLeave() {
     co_await PlayBasicTween({.forward = false});
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    pop();
 }
 
 void BossInfoPanel::OnDisableProcess() {

@@ -37,11 +37,9 @@ public:
     void UpdateView();
 
 private:
-    void StartBeginDirect() override { Start(*this, CoStartBeginDirect()); }
-    void StartEndDirect(std::function<void()> action) override { Start(*this, CoEndDirect(std::move(action))); }
+    Routine CoEnter() override;
+    Routine CoLeave() override;
     void OnDisableProcess() override;
-    Routine CoStartBeginDirect();
-    Routine CoEndDirect(std::function<void()> pop);
 
     void UpdateViewBossHitAoe(const std::vector<NPoint>& points);
     Job<> LoadChar();

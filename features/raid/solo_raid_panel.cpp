@@ -47,7 +47,7 @@ Routine SoloRaidPanel::CoEnter() {
 }
 
 // The lobby opens the selection again from which the raid is entered.
-void SoloRaidPanel::Leave(std::function<void()>) {
+void SoloRaidPanel::Pop(int) {
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;
     Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }

@@ -3,9 +3,10 @@
 #include "features/shop/limit_shop_panel.h"
 #include "features/shop/shop_panel.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
-FILL_HOOK(open_shop, Shop::Open);
+FILL_HOOK(UiHooks::open_shop, Shop::Open);
 
 namespace Shop {
 

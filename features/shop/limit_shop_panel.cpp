@@ -11,7 +11,7 @@
 #include "net/shop_requests.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LimitShopPanel);
@@ -30,9 +30,8 @@ constexpr std::string_view PURCHASE_SOUND = "snd_efx_content_buy";
 
 // A dialog that stands for a failed connection is not the shop's to close.
 bool IsOwnDialogOnTop() {
-    const GuiMgr::PanelStackParam* top = GuiMgr::inst()->GetCurrentPanelParam();
-    return CurrentPanelType() == GAME_PANEL_TYPE::COMMON_DLG_1 && PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP &&
-           top->dialog && top->dialog->icon != NOTICE_TYPE::ERROR;
+    const DialogParam* dialog = Dialog::OnTop();
+    return dialog && dialog->icon != NOTICE_TYPE::ERROR && PreviousPanelType() == GAME_PANEL_TYPE::LIMIT_SHOP;
 }
 
 }  // namespace
@@ -54,17 +53,13 @@ std::string LimitShopPanel::GetPanelTitle() const {
     return TITLE;
 }
 
-void LimitShopPanel::StartBeginDirect() {
-    Start(*this, CoStartIntro());
-}
-
-void LimitShopPanel::StartEndDirect(std::function<void()> action) {
+Routine LimitShopPanel::CoLeave() {
     RemindOfRefresh();
     Kiln::SoundMgr::inst()->UnloadEfx(PURCHASE_SOUND);
-    action();
+    co_return;
 }
 
-Routine LimitShopPanel::CoStartIntro() {
+Routine LimitShopPanel::CoEnter() {
     for (size_t i = 0; i < m_tabs.size(); ++i)
         m_tabs[i]->SetSilently(i < m_l_shop_id.size() && m_l_shop_id[i] == m_shop);
     m_is_buying = false;
@@ -93,7 +88,7 @@ void LimitShopPanel::UpdateRemainTime() {
     const int64_t seconds = std::max<int64_t>(SecondsLeft(), 0);
     SetText(m_time, Text::Fill("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
     if (!m_shows_offers || m_is_buying || SecondsLeft() >= 0) return;
-    if (IsOwnDialogOnTop()) GuiMgr::inst()->PopPanel();
+    if (IsOwnDialogOnTop()) ClosePanel(CurrentPanelType());
     Start(*this, CoUpdateViewShop());
 }
 

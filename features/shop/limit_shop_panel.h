@@ -22,10 +22,9 @@ public:
 
 private:
     void Init() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override;
+    Routine CoEnter() override;
+    Routine CoLeave() override;
 
-    Routine CoStartIntro();
     Routine CoUpdateViewShop();
     void UpdateRemainTime();
     void ShowOffers() const;

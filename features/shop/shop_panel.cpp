@@ -10,7 +10,7 @@
 #include "story/door.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/top_bar/common_top_bar_panel.h"
 
@@ -57,13 +57,6 @@ ShopType WithTab(ShopType type) {
     return type == SHOP_CASH ? SHOP_DIAMOND : type;
 }
 
-// The screen below may have to load what it has let go of.
-Routine CoUncoverBelow(std::function<void()> action) {
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Guarded(action);
-    HideLoadingIfUp();
-}
-
 }  // namespace
 
 void ShopPanel::Init() {
@@ -88,10 +81,7 @@ std::string ShopPanel::GetPanelTitle() const {
 }
 
 void ShopPanel::OnClickBack() {
-    if (m_returns_to_event) {
-        GuiMgr::inst()->ResetLastCallBanBack();
-        return GotoShop(SHOP_EVENT);
-    }
+    if (m_returns_to_event) return GotoShop(SHOP_EVENT);
     if (const Ref<AssistantPanel> below = FindPanel(PreviousPanelType())) below->RefreshAfterPurchase();
     Close();
 }
@@ -101,32 +91,19 @@ bool ShopPanel::ShowContentsInPlace(ContentsType) {
     return true;
 }
 
-void ShopPanel::StartBeginDirect() {
-    m_b_enable_topbar = false;
-    Start(*this, CoStartIntroProcess());
-}
-
-void ShopPanel::StartEndDirect(std::function<void()> action) {
-    Start(*this, CoStartEndDirect(std::move(action)));
-}
-
-Routine ShopPanel::CoStartIntroProcess() {
+Routine ShopPanel::CoEnter() {
     const InputHold hold;
     Start(*this, CoShowShop(m_type));
     co_await HideLoadingIfUp();
-    co_await PlayBasicTween({.with_top_bar = true});
+    co_await CoSlideIn();
 }
 
-Routine ShopPanel::CoStartEndDirect(std::function<void()> action) {
-    const InputHold hold;
-    co_await PlayBasicTween({.forward = false, .with_top_bar = true});
+// A screen below that is hidden may have to load what it has let go of.
+Routine ShopPanel::CoLeave() {
+    co_await CoSlideOut();
     m_type = m_pre_type;
     const Ref<AssistantPanel> below = FindPanel(PreviousPanelType());
-    if (below && below->IsShown()) {
-        action();
-    } else {
-        StartFlow(CoUncoverBelow(std::move(action)));
-    }
+    if (!below || !below->IsShown()) co_await CoverWayOut();
 }
 
 // After a refusal the shelves stay bare, and the tab can be tapped again.
@@ -174,5 +151,5 @@ void ShopPanel::OnToggle_rdb_tab_(int number, bool on) {
 void ShopPanel::OnClick_btn_plus() {
     const Points points = PointsOf(m_type);
     if (points.source == ContentsType::NONE || points.source_panel == PreviousPanelType()) return OnClickBack();
-    if (Flow::CheckContents(points.source)) StartEndDirect([source = points.source] { Lobby::Route(source); });
+    if (Flow::CheckContents(points.source)) LeaveFor([source = points.source] { Lobby::Route(source); });
 }

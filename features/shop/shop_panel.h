@@ -27,11 +27,11 @@ public:
 
 private:
     void Init() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override;
+    // What is hidden now doesn't slide in, and so must not be withdrawn.
+    void OnEnableProcess() override { ShowFrame(); }
+    Routine CoEnter() override;
+    Routine CoLeave() override;
 
-    Routine CoStartIntroProcess();
-    Routine CoStartEndDirect(std::function<void()> action);
     Routine CoShowShop(GameData::ShopType type);
     void ShowFrame() const;
     void UpdatePoint() const;

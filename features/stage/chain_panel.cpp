@@ -4,7 +4,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/m_skill_mgr.h"
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/thumb_rune_wdgt.h"
@@ -68,7 +68,6 @@ void ChainPanel::UpdateView(const std::optional<std::string>& end_reason) {
 
 // A chain that is recycled under the panel leaves its rows as they are.
 void ChainPanel::Init() {
-    m_b_enable_topbar = false;
     m_wrap->Initialize<ThumbBasicWdgt>([](ThumbBasicWdgt& thumb, int index) {
         if (index < std::ssize(Chain().earnRewards)) thumb.UpdateViewForItem(Chain().earnRewards[index]);
     });
@@ -113,6 +112,6 @@ void ChainPanel::OnClick_btn_stop() {
 void ChainPanel::OnClick_btn_confirm() {
     Close();
     if (Chain().active) return;
-    if (PreviousPanelType() == GAME_PANEL_TYPE::STAGE_BATTLE) GuiMgr::inst()->ShowTopBar();
+    if (PreviousPanelType() == GAME_PANEL_TYPE::STAGE_BATTLE) ShowTopBar();
     Chain().Recycle();
 }

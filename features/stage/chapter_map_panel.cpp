@@ -15,8 +15,8 @@
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/color_preset.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ChapterMapPanel);
@@ -140,12 +140,14 @@ void ChapterMapPanel::Init() {
     m_stages->on_enter = [this] { Start(*this, OnClick_btn_entrance()); };
 }
 
-// The top bar comes with the map's own motion. A map that was never told its chapter shows the story's present one.
+// A map that was never told its chapter shows the story's present one.
 void ChapterMapPanel::OnEnableProcess() {
-    m_b_enable_topbar = false;
     if (m_chapter_id == 0) m_chapter_id = Chapters::GetDungeonTypeLastChapterId(DataDungeonType::NORMAL);
-    PlayBasicTween({.forward = false, .immediately = true});
+}
+
+Routine ChapterMapPanel::CoEnter() {
     MoveToChapter(m_chapter_id, true);
+    co_return;
 }
 
 void ChapterMapPanel::OnDisableProcess() {
@@ -191,7 +193,7 @@ Routine ChapterMapPanel::CoGiveUp(bool leaves) {
     co_await ClearLoading();
     co_await Wait::NextFrame();
     co_await Wait::Until([this] { return CurrentPanelType() == Kind(); });
-    GuiMgr::inst()->ClosePanel(Kind());
+    ClosePanel(Kind());
 }
 
 void ChapterMapPanel::Draw() {

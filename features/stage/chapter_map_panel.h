@@ -58,8 +58,8 @@ private:
     Routine CoLoadMap();
 
     // Leading on: chapter_map_ways.cpp.
-    void StartEndDirect(std::function<void()> action) override;
-    Routine CoEndDirect(std::function<void()> action);
+    Routine CoEnter() override;
+    Routine CoLeave() override;
     bool CheckDungeonAvailable(Period period);
     bool MayEnter();
     void NoteEntrance() const;

@@ -16,7 +16,6 @@
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 
@@ -34,28 +33,10 @@ void ChapterMapPanel::OnClickBack() {
     Close();
 }
 
-void ChapterMapPanel::StartEndDirect(std::function<void()> action) {
-    StartFlow(CoEndDirect(std::move(action)));
-}
-
-// The cover stays until the map has gone. When the way on ends at a notice, the map comes back after that.
-Routine ChapterMapPanel::CoEndDirect(std::function<void()> action) {
-    const Ref<ChapterMapPanel> self = this;
-    const auto is_shown = [self] { return self && self->IsShown(); };
-    const auto is_covered = [] { return LoadingImgMgr::inst()->isLoadingImgActive(); };
-    InputHold hold;
+Routine ChapterMapPanel::CoLeave() {
     SetShown(m_hard_glow, false);
     m_name->Fold();
-    const Job<> motion = PlayBasicTween({.forward = false, .with_top_bar = true});
-    co_await Wait::Until([&] { return motion.IsDone() || !is_shown(); });
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    hold.Release();
-    Guarded(action);
-
-    co_await Wait::Until([&] { return !is_shown() || !is_covered(); });
-    if (is_covered()) co_await HideLoading();
-    co_await Wait::Until([&] { return !is_shown() || CurrentPanelType() == Kind(); });
-    if (is_shown()) MoveToChapter(m_chapter_id, true);
+    co_await AssistantPanel::CoLeave();
 }
 
 bool ChapterMapPanel::CheckDungeonAvailable(Period period) {
@@ -128,7 +109,7 @@ void ChapterMapPanel::OnClick_btn_event_quest() {
 Routine ChapterMapPanel::OnClick_btn_event_shop() {
     if (!CheckDungeonAvailable(Period::REWARDS)) co_return;
     if (!co_await Busy(ReqDungeonShopInfo(GameStates::Get().event.m_n_select_schedule_id))) co_return;
-    StartEndDirect([] { Shop::Open(ShopType::SHOP_EVENT); });
+    LeaveFor([] { Shop::Open(ShopType::SHOP_EVENT); });
 }
 
 void ChapterMapPanel::OnToggle_tgb_push(bool on) {

@@ -3,8 +3,8 @@
 #include "features/stage/chain_panel.h"
 #include "features/stage/chain_set_panel.h"
 #include "features/stage/chapter_map_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/panels.h"
 
 namespace {
 
@@ -17,21 +17,14 @@ void RedrawChest(int index) {
     if (Map()) Map()->UpdateChestState(index);
 }
 
-FILL_HOOK(redraw_chest, RedrawChest);
+FILL_HOOK(UiHooks::redraw_chest, RedrawChest);
 
 }  // namespace
 
 namespace Stage {
 
 void OpenMap(int chapter_id, Entry entry) {
-    if (entry == Entry::PUSH) {
-        ShowScreen<ChapterMapPanel>(chapter_id);
-        return;
-    }
-    GuiMgr::inst()->PreRegistPanel(KindOf<ChapterMapPanel>()).Then([chapter_id](Ref<AssistantPanel> panel) {
-        if (panel) panel.As<ChapterMapPanel>()->UpdateView(chapter_id);
-        GuiMgr::inst()->GotoPanel(KindOf<ChapterMapPanel>());
-    });
+    ShowPanel<ChapterMapPanel>(entry == Entry::PUSH ? As::SCREEN : As::ONLY_SCREEN, chapter_id);
 }
 
 void RedrawQuestDot() {

@@ -128,7 +128,7 @@ bool BannerPane::CheckValidation(bool is_single) {
     if (!m_continuous_row || (is_single && !m_single_row)) return false;
     if (!(is_single && CheckFree()) && GetGachaCurrency() < CostOf(is_single)) {
         AskToGetStones().Then(this, [this](int yes) {
-            if (yes) GoForStones(false);
+            if (yes) GoForStones();
         });
         return false;
     }

@@ -40,7 +40,7 @@ protected:
     virtual bool CheckRoom(int count) const = 0;
     // Asks a player who is short of stones whether to get more, and leads to where they are had.
     virtual WhenClosed AskToGetStones() const = 0;
-    virtual void GoForStones(bool with_tween) = 0;
+    virtual void GoForStones() = 0;
     // Draws what stands beside the figure of a featured character.
     virtual void ShowFeatured(int) {}
 
@@ -69,7 +69,7 @@ private:
     HANDLER(OnClick_btn_back)();
     HANDLER(OnClick_btn_prev)() { UpdateLeftCharInfo(m_n_char_index - 1); }
     HANDLER(OnClick_btn_next)() { UpdateLeftCharInfo(m_n_char_index + 1); }
-    HANDLER(OnClick_btn_plus)() { GoForStones(true); }
+    HANDLER(OnClick_btn_plus)() { GoForStones(); }
     CO_HANDLER(OnClick_btn_gacha_value)();
 
     Ref<BannerStrip> NODE(m_strip, "grp_tab");

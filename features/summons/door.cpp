@@ -4,6 +4,7 @@
 #include "features/summons/gacha_char_panel.h"
 #include "features/summons/gacha_director_panel.h"
 #include "features/summons/selected_gacha_dlg_panel.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace Summoning {

@@ -48,7 +48,7 @@ private:
     int64_t GetGachaCurrency() const override { return Player().wallet().charStone(); }
     bool CheckRoom(int count) const override;
     WhenClosed AskToGetStones() const override { return Dialog::Ask(NOTICE_TITLE, GO_TO_RECYCLING); }
-    void GoForStones(bool with_tween) override;
+    void GoForStones() override;
     void ShowFeatured(int char_id) override;
 
     bool ShowsWeapons() const { return m_type == GachaType::ARTI_WPN; }
@@ -74,9 +74,9 @@ bool ArtiBannerPane::CheckRoom(int count) const {
     return !might_overflow;
 }
 
-void ArtiBannerPane::GoForStones(bool with_tween) {
+void ArtiBannerPane::GoForStones() {
     constexpr ContentsType RECYCLING = ContentsType::CHAR_RECYCLE;
-    if (Flow::CheckContents(RECYCLING)) Screen().PlayEndDirect([] { Lobby::Route(RECYCLING); }, with_tween);
+    if (Flow::CheckContents(RECYCLING)) Screen().LeaveFor([] { Lobby::Route(RECYCLING); });
 }
 
 void ArtiBannerPane::ShowFeatured(int char_id) {

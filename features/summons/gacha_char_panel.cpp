@@ -40,8 +40,8 @@ private:
             {.icon = NOTICE_TYPE::PURCHASE, .buttons = BTN_TYPE::YES_NO, .title = SHORT_OF_STONES, .msg = GO_TO_SHOP});
     }
 
-    void GoForStones(bool with_tween) override {
-        Screen().PlayEndDirect([] { Shop::Open(GameData::ShopType::SHOP_DIAMOND); }, with_tween);
+    void GoForStones() override {
+        Screen().LeaveFor([] { Shop::Open(GameData::ShopType::SHOP_DIAMOND); });
     }
 };
 

@@ -3,7 +3,7 @@
 #include "data/local_game_data.h"
 #include "features/summons/summon_reveal.h"
 #include "platform/routine/finished_job.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(GachaDirectorPanel);
@@ -38,13 +38,13 @@ void GachaDirectorPanel::UnloadAssets(PanelBase* next_panel) {
 
 Routine GachaDirectorPanel::CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes, Job<> closed) {
     InputHold hold;
-    const Ref<GachaDirectorPanel> director = (co_await GuiMgr::inst()->PreRegistPanel(kind)).As<GachaDirectorPanel>();
+    const Ref<GachaDirectorPanel> director = (co_await LoadPanel(kind)).As<GachaDirectorPanel>();
     if (director) {
         director->m_prizes = prizes;
         co_await director->m_reveal->Preload(prizes);
     }
     hold.Release();
-    if (director) co_await GuiMgr::inst()->PushPanel(kind, As::STILL_POP_UP);
+    if (director) co_await PushPanel(kind, As::STILL_POP_UP);
     closed.Finish();
 }
 
@@ -52,14 +52,10 @@ void GachaDirectorPanel::Init() {
     m_reveal->on_skip = [this] { Close(); };
 }
 
-void GachaDirectorPanel::StartBeginDirect() {
+Routine GachaDirectorPanel::CoEnter() {
     const Widget& result = m_reveal->ResultPicture();
     SetUi3DCharForBrokenAndroid(result, *result.GetNode().Parent(), nullptr);
     SetShown(m_confirm, false);
-    Start(*this, CoSummonProcess());
-}
-
-Routine GachaDirectorPanel::CoSummonProcess() {
     // The stage comes alive after the panel around it.
     co_await Wait::EndOfFrame();
     // Whatever its opener holds would keep the player from tapping.

@@ -24,8 +24,7 @@ private:
     static Routine CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes, Job<> closed);
 
     void Init() override;
-    void StartBeginDirect() override;
-    Routine CoSummonProcess();
+    Routine CoEnter() override;
     bool KeepsAssetsFor(GAME_PANEL_TYPE next) const;
 
     HANDLER(OnClick_btn_confirm)() { Close(); }

@@ -2,6 +2,7 @@
 
 #include "base/sort.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 

@@ -118,7 +118,7 @@ void PactPane::GoToContentOf(ContentsType content) {
     if (content == ContentsType::EVENT_DUNGEON) {
         Dialog::TellNotReady();
     } else if (Flow::CheckContents(content)) {
-        Screen().PlayClosing([content] { Lobby::Route(content); });
+        Screen().LeaveFor([content] { Lobby::Route(content); });
     }
 }
 

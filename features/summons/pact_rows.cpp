@@ -27,7 +27,7 @@ UiText ButtonTextOf(const GameData::TermInfo& term) {
 
 }  // namespace
 
-void SiPactWdgt::UpdateView(const GameData::JoPactRow& pact, bool is_selected, std::function<void()> on_tapped) {
+void SiPactWdgt::UpdateView(const GameData::JoPactRow& pact, bool is_selected, TapAction<> on_tapped) {
     m_on_tapped = std::move(on_tapped);
     m_thumb->UpdateViewForChar({.char_id = pact.m_n_char_no, .shows_detail = false});
     m_bar->SetValue(ProgressOf(pact));
@@ -35,12 +35,6 @@ void SiPactWdgt::UpdateView(const GameData::JoPactRow& pact, bool is_selected, s
     SetShown(m_dot, PactWaits(pact));
     SetShown(m_complete, pact.m_b_summoned);
     SetShown(m_selection, is_selected);
-}
-
-// The action draws this row anew, and so replaces itself.
-void SiPactWdgt::OnClick_btn_basic_2() {
-    const std::function<void()> on_tapped = m_on_tapped;
-    on_tapped();
 }
 
 void PactTermSlot::UpdateView(const GameData::TermInfo& term, int count) {

@@ -1,9 +1,8 @@
 // A pact in the list, and one of its terms.
 #pragma once
 
-#include <functional>
-
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class ProgressBar;
 class ThumbBasicWdgt;
@@ -17,10 +16,10 @@ class SiPactWdgt : public AssistantWidget {
 public:
     COMPONENT(SiPactWdgt, AssistantWidget);
 
-    void UpdateView(const GameData::JoPactRow& pact, bool is_selected, std::function<void()> on_tapped);
+    void UpdateView(const GameData::JoPactRow& pact, bool is_selected, TapAction<> on_tapped);
 
 private:
-    HANDLER(OnClick_btn_basic_2)();
+    HANDLER(OnClick_btn_basic_2)() { m_on_tapped(); }
 
     Ref<ThumbBasicWdgt> NODE(m_thumb, "grp_thumb");
     Ref<ProgressBar> NODE(m_bar, "prg_mission_bar");
@@ -29,7 +28,7 @@ private:
     Ref<Node> NODE(m_complete, "grp_pact_complete");
     Ref<Node> NODE(m_selection, "grp_select");
 
-    std::function<void()> m_on_tapped;
+    TapAction<> m_on_tapped;
 };
 
 // What a term asks, how far it is, and its button, which the pane around it answers.

@@ -10,7 +10,7 @@
 #include "platform/widgets/texture_widget.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/top_bar/common_top_bar_panel.h"
 
@@ -28,16 +28,6 @@ constexpr std::string_view LOBBY_MUSIC = "snd_bgm_lobby";
 
 // The player comes back from these, so the screen keeps its assets for them. They lose theirs when it does.
 constexpr GAME_PANEL_TYPE VISITS[] = {GACHA_PREVIEW_LIST, GACHA_PROBABILITY, CHAR_INFO, INVENTORY, SHOP};
-
-// The action hides the screen, so this can't be a routine of the screen's.
-Routine CoEndDirect(Ref<SummonPanel> screen, Job<> groups_gone, std::function<void()> action) {
-    const InputHold hold;
-    co_await groups_gone;
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    if (screen) screen->Reveal().Figures().Clear();
-    Guarded(action);
-    HideLoading();
-}
 
 void ShowBackButton(bool shown) {
     if (const Ref<CommonTopBarPanel> bar = FindPanel<CommonTopBarPanel>()) bar->ToggleBackBtn(shown);
@@ -100,12 +90,7 @@ void SummonPanel::ShowHost(int preview_id) {
     m_figure_shown = m_reveal->Figures().ShowHost(preview_id);
 }
 
-void SummonPanel::StartBeginDirect() {
-    m_b_enable_topbar = false;
-    Start(*this, CoStartIntro());
-}
-
-Routine SummonPanel::CoStartIntro() {
+Routine SummonPanel::CoEnter() {
     {
         const InputHold hold;
         co_await Job<>(m_figure_shown);
@@ -115,6 +100,13 @@ Routine SummonPanel::CoStartIntro() {
     if (manual) co_await Stories::PlayManualOnce(*manual);
     co_await CoSlideIn();
     m_pane->AfterIntro();
+}
+
+// From a result there is nothing to slide out.
+Routine SummonPanel::CoLeave() {
+    if (!m_b_result_view) co_await Slide(false);
+    co_await CoverWayOut();
+    Reveal().Figures().Clear();
 }
 
 Routine SummonPanel::CoSlideIn() {
@@ -156,18 +148,17 @@ Job<> SummonPanel::ClearMainView() {
 
 void SummonPanel::ShowResultControls() {
     m_is_folded = false;
-    GuiMgr::inst()->ResetLastCallBanBack();
     m_pane->SlideResultButtons(true);
     if (!m_pane->HasTopBarOverResult()) return;
     ShowBackButton(false);
     m_b_enable_topbar = true;
-    GuiMgr::inst()->ShowTopBar({.clears_hides = true, .summon_stone = m_pane->ShowsCharacters()});
+    ShowTopBar({.clears_hides = true, .summon_stone = m_pane->ShowsCharacters()});
 }
 
 Job<> SummonPanel::FoldResult() {
     if (std::exchange(m_is_folded, true)) return FinishedJob();
     m_reveal->ShowResult(false);
-    if (std::exchange(m_b_enable_topbar, false)) GuiMgr::inst()->HideTopBar(true);
+    if (std::exchange(m_b_enable_topbar, false)) HideTopBar();
     return m_pane->SlideResultButtons(false);
 }
 
@@ -208,7 +199,6 @@ void SummonPanel::PopupTimeoutAndRefresh(bool with_notice) {
 
 void SummonPanel::OnClickBack() {
     if (!m_b_result_view) return Close();
-    GuiMgr::inst()->ResetLastCallBanBack();
     if (!m_reveal->IsPlaying()) ExitResultState();
 }
 
@@ -218,8 +208,4 @@ Ref<Node> SummonPanel::GetPanelBackground() const {
 
 void SummonPanel::RefreshAfterPurchase() {
     m_pane->UpdateGachaPoint();
-}
-
-void SummonPanel::PlayEndDirect(std::function<void()> action, bool with_tween) {
-    StartFlow(CoEndDirect(this, with_tween ? Slide(false) : FinishedJob(), std::move(action)));
 }

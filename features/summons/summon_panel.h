@@ -31,9 +31,6 @@ public:
     // Throws away what has gone stale, and shows the main view on its first tab.
     void PopupTimeoutAndRefresh(bool with_notice = true);
 
-    // Leaves the screen, with its closing motion or without, and runs the action behind a loading screen.
-    void PlayEndDirect(std::function<void()> action, bool with_tween);
-
     void OnClickBack() override;
     bool HidesBackButton() const override { return m_b_result_view; }
     Ref<Node> GetPanelBackground() const override;
@@ -48,11 +45,10 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void StartBeginDirect() override;
-    void StartEndDirect(std::function<void()> action) override { PlayEndDirect(std::move(action), !m_b_result_view); }
+    Routine CoEnter() override;
+    Routine CoLeave() override;
+    Routine CoSlideIn() override;
 
-    Routine CoStartIntro();
-    Routine CoSlideIn();
     Job<> Slide(bool in);
     Job<> ClearMainView();
     void ShowResultControls();

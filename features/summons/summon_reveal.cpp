@@ -11,7 +11,6 @@
 #include "platform/routine/finished_job.h"
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/texture_widget.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(SummonReveal);
@@ -223,7 +222,6 @@ void SummonReveal::OfferSkip() {
 void SummonReveal::Finish() {
     SetShown(m_skip, false);
     SetShown(m_touch, false);
-    GuiMgr::inst()->ResetLastCallBanBack();
     if (const auto ended = std::exchange(m_ended, {})) ended->Finish();
 }
 

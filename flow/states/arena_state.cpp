@@ -15,7 +15,8 @@
 #include "net/ticket_purchase.h"
 #include "state/arena_party.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 // Finds opponents and fights them. A battle is computed unseen and reported first, and only then played back; a replay
@@ -49,8 +50,8 @@ private:
 };
 
 REGISTER_COMPONENT(ArenaState);
-FILL_BATTLE_HOOK(arena_enemy_party, [] { return &TheState<ArenaState>().enemyPartyInfo(); });
-FILL_BATTLE_HOOK(is_arena_closed, Arena::CheckSeasonOff);
+FILL_HOOK(BattleHooks::arena_enemy_party, [] { return &TheState<ArenaState>().enemyPartyInfo(); });
+FILL_HOOK(BattleHooks::is_arena_closed, Arena::CheckSeasonOff);
 
 namespace {
 
@@ -96,7 +97,7 @@ AT_BOOT(ServeArena);
 Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     if (prevState != GAME_STATE_TYPE::StageState) {
         if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
-        co_return void(GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN));
+        co_return void(PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN));
     }
     Player().m_arena.m_replay = {};
     if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
@@ -104,7 +105,7 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     }
     PlayLobbyMusic();
     if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::ARENA);
+    GotoPanel(GAME_PANEL_TYPE::ARENA);
 }
 
 void ArenaState::ResetEnemyParty() {

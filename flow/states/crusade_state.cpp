@@ -16,8 +16,8 @@
 #include "state/crusade_health.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 // Leads from step to step of the run, and makes the chosen opponent's party. Wounds and mana go into each battle.
@@ -84,7 +84,7 @@ void ServeCrusade() {
 
 void ShowRun() {
     CrusadeScreens::UpdateView();
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
+    GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
 }
 
 }  // namespace
@@ -98,7 +98,7 @@ Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     }
     if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
+        GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
         CrusadeScreens::UpdateUserParty();
     } else if (!co_await Flow::ContinueCrusade(ShowRun)) {
         co_await CoBackToLobby();

@@ -7,6 +7,7 @@
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 REGISTER_COMPONENT(DungeonStateBase);

@@ -29,7 +29,7 @@ bool IsClosed() {
 
 }  // namespace
 
-FILL_BATTLE_HOOK(is_event_closed, IsClosed);
+FILL_HOOK(BattleHooks::is_event_closed, IsClosed);
 
 void EventState::OnEnter(GAME_STATE_TYPE prevState) {
     GameStates::Event& event = GameStates::Get().event;

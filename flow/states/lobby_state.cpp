@@ -17,8 +17,9 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 using GameData::ContentsType;
@@ -95,7 +96,7 @@ Routine CoGoToNewDay() {
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState)
         co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+    GotoPanel(GAME_PANEL_TYPE::LOBBY);
 }
 
 }  // namespace
@@ -108,7 +109,7 @@ void LobbyState::OnEnter(GAME_STATE_TYPE prevState) {
         ReturnFromBattle();
         PlayLobbyMusic();
     } else {
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::LOBBY);
+        GotoPanel(GAME_PANEL_TYPE::LOBBY);
     }
 }
 
@@ -122,8 +123,8 @@ void LobbyState::ReturnFromBattle() {
 Routine LobbyState::CoEnterFromTitleProcess() {
     InputHold hold;
     if (!LoadingImgMgr::inst()->isLoadingImgActive()) co_await ShowLoading();
-    co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::LOBBY);
-    co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::RECEIVE_REWARD_1);
+    co_await LoadPanel(GAME_PANEL_TYPE::LOBBY);
+    co_await LoadPanel(GAME_PANEL_TYPE::RECEIVE_REWARD_1);
 
     // After a failure the requests lead the player on. Only a refused refresh can be done without.
     if (HttpReqMgr::inst()->m_b_req_full_lobby) {
@@ -165,7 +166,7 @@ Routine LobbyState::CoReplaceTitle() {
     co_await Flow::PlayTitleTweens(false);
 
     const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
-    GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::LOBBY, As::OVERLAY);
+    PushPanel(GAME_PANEL_TYPE::LOBBY, As::OVERLAY);
     co_await Wait::Until([&] { return !lobby || lobby->IsShown(); });
     PlayLobbyMusic();
     GuiMgr::inst()->RemovePanelHistory();

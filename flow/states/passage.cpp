@@ -6,6 +6,7 @@
 #include "state/game_states.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {

@@ -32,7 +32,7 @@ bool IsClosed() {
 
 }  // namespace
 
-FILL_BATTLE_HOOK(is_rune_dungeon_closed, IsClosed);
+FILL_HOOK(BattleHooks::is_rune_dungeon_closed, IsClosed);
 
 void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
     if (prevState == GAME_STATE_TYPE::StageState) {

@@ -11,7 +11,7 @@
 #include "net/hooks.h"
 #include "net/solo_raid_requests.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 // Shows the raid's screen. The player's standing is fetched once on each game day.
@@ -38,7 +38,7 @@ public:
 
 REGISTER_COMPONENT(SoloRaidState);
 REGISTER_COMPONENT(SoloRaidPartyEditState);
-FILL_BATTLE_HOOK(is_raid_closed, [] { return !SoloRaid::CheckEntranceTime(); });
+FILL_HOOK(BattleHooks::is_raid_closed, [] { return !SoloRaid::CheckEntranceTime(); });
 
 namespace {
 
@@ -66,8 +66,8 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 
     if (!co_await RaidScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     const bool comes_back = is_after_battle || prevState == GAME_STATE_TYPE::SoloRaidPartyEditState;
-    if (comes_back && PreviousPanelType() == GAME_PANEL_TYPE::SOLO_RAID) co_return GuiMgr::inst()->PopPanel();
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::SOLO_RAID);
+    if (comes_back && PreviousPanelType() == GAME_PANEL_TYPE::SOLO_RAID) co_return ClosePanel(CurrentPanelType());
+    GotoPanel(GAME_PANEL_TYPE::SOLO_RAID);
 }
 
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {

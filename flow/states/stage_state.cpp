@@ -6,7 +6,8 @@
 #include "flow/game_state_mgr.h"
 #include "flow/states/content_state.h"
 #include "platform/content/bundle.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 // Opens the battle that the state before it has prepared. All the rest is the battle view's, which at the end forwards
 // to the state that the battle's record names.
@@ -22,7 +23,7 @@ private:
 };
 
 REGISTER_COMPONENT(StageState);
-FILL_BATTLE_HOOK(forward_state, Flow::ForwardState);
+FILL_HOOK(BattleHooks::forward_state, Flow::ForwardState);
 
 void StageState::OnEnter(GAME_STATE_TYPE prevState) {
     const Ref<ContentState> origin = GameStateMgr::inst()->GetStateBase(prevState).As<ContentState>();

@@ -90,7 +90,7 @@ void ChooseStage() {
 
 }  // namespace
 
-FILL_HOOK(reserve_stage, ReserveGotoChapter);
+FILL_HOOK(UiHooks::reserve_stage, ReserveGotoChapter);
 
 Routine WorldState::CoOpen(GAME_STATE_TYPE prevState) {
     const InputHold hold;

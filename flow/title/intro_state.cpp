@@ -3,7 +3,8 @@
 #include "flow/door.h"
 #include "flow/title/logo_panels.h"
 #include "platform/content/bundle.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
+#include "ui/panels.h"
 
 // The first state of every run. The studio's logo stays until the login has put up the title.
 class IntroState : public AssistantGameState {
@@ -32,14 +33,14 @@ REGISTER_COMPONENT(IntroState);
 REGISTER_COMPONENT(StudioLogoState);
 
 Routine IntroState::CoIntro() {
-    GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::COMPANY_LOGO, As::OVERLAY);
+    PushPanel(GAME_PANEL_TYPE::COMPANY_LOGO, As::OVERLAY);
     co_await Wait::Seconds(FindPanel<CompanyLogoPanel>()->Duration());
     Flow::ForwardState(GAME_STATE_TYPE::LoginState);
 }
 
 Routine StudioLogoState::CoOpen() {
     co_await Wait::EndOfFrame();
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::TITLE);
+    GotoPanel(GAME_PANEL_TYPE::TITLE);
     co_await Wait::Seconds(1);
     Flow::ForwardState(GAME_STATE_TYPE::IntroState);
 }

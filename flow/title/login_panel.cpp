@@ -4,7 +4,6 @@
 #include "platform/controls/text_input.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(LoginPanel);
@@ -48,10 +47,6 @@ void LoginPanel::CallbackGameServerLogin(ResultCode result) {
     } else {
         Dialog::Show({.msg = Text::Fill("Can't GameServer Login! : {0}", result)});
     }
-}
-
-void LoginPanel::OnClickBack() {
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void LoginPanel::OnEnableProcess() {

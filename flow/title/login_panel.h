@@ -18,10 +18,9 @@ public:
     // Takes the game server's answer. After a success it fetches the chat server's address, and closes.
     void CallbackGameServerLogin(ResultCode result);
 
-    void OnClickBack() override;
+    void OnClickBack() override {}
 
 private:
-    void Init() override { m_b_enable_topbar = false; }
     void OnEnableProcess() override;
     Routine CoFindChatServer();
 

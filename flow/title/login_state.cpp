@@ -11,7 +11,7 @@
 #include "platform/native/browser.h"
 #include "platform/widgets/markup.h"
 #include "state/game_states.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 // Puts up the title, finds the servers and whether they let the player in, has the terms agreed to, and then signs in
@@ -114,12 +114,11 @@ Routine LoginState::CoOpen(bool is_first) {
 }
 
 Routine LoginState::CoShowTitle(bool is_first) {
-    const Ref<GuiMgr> gui = GuiMgr::inst();
     const Ref<TitlePanel> title = FindPanel<TitlePanel>();
     if (is_first) {
-        gui->PushPanel(GAME_PANEL_TYPE::TITLE, As::OVERLAY);
+        PushPanel(GAME_PANEL_TYPE::TITLE, As::OVERLAY);
     } else {
-        gui->GotoPanel(GAME_PANEL_TYPE::TITLE);
+        GotoPanel(GAME_PANEL_TYPE::TITLE);
     }
     title->UpdateViewForDefault();
     co_await Wait::Until([title] { return title->IsShown(); });

@@ -8,7 +8,6 @@
 #include "platform/video/video_player.h"
 #include "platform/widgets/texture_widget.h"
 #include "ui/dialog.h"
-#include "ui/gui_mgr.h"
 
 REGISTER_COMPONENT(LogoPanel);
 REGISTER_COMPONENT(CompanyLogoPanel);
@@ -21,9 +20,8 @@ constexpr std::string_view LOGO_VIDEO = "etc/Varirazav_W_1280 720";
 
 // What overflows lies outside the screen.
 void CoverScreen(Widget& widget, const Texture& picture) {
-    const GuiMgr& gui = *GuiMgr::inst();
-    const float scale = std::max(float(gui.GetScaledFullWidth()) / picture.Width(),
-                                 float(gui.GetScaledFullHeight()) / picture.Height());
+    const Vec2 screen = InterfaceSize();
+    const float scale = std::max(screen.x / picture.Width(), screen.y / picture.Height());
     widget.SetSize(RoundUp(picture.Width() * scale), RoundUp(picture.Height() * scale));
 }
 
@@ -33,13 +31,8 @@ float LogoPanel::Duration() const {
     return m_logo->delay + m_logo->duration;
 }
 
-void LogoPanel::OnClickBack() {
-    GuiMgr::inst()->ResetLastCallBanBack();
-}
-
 void LogoPanel::Init() {
     m_b_use_fade_motion = false;
-    m_b_enable_topbar = false;
 }
 
 VideoPlayer& PublisherLogoPanel::ResetVidTillo() {

@@ -14,7 +14,7 @@ public:
 
     // How long it wants to be seen.
     float Duration() const;
-    void OnClickBack() override;
+    void OnClickBack() override {}
 
 protected:
     void Init() override;
@@ -59,8 +59,6 @@ public:
     void OnClickBack() override;
 
 private:
-    void Init() override { m_b_enable_topbar = false; }
-
     // Whoever shows the panel takes it away.
     HANDLER(OnClick_btn_touch)() {}
 };

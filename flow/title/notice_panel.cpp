@@ -2,7 +2,6 @@
 
 #include "base/utility_time.h"
 #include "flow/account/platform_mgr.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 #include "ui/screen_margin.h"
 
@@ -40,7 +39,7 @@ Routine NoticePanel::ShowPage() {
 
 void NoticePanel::OnClick_btn_link() {
     const std::string& link = PlatformMgr::inst()->site_url;
-    if (!link.empty()) GuiMgr::ShowBrowser(link);
+    if (!link.empty()) ShowBrowser(link);
 }
 
 void NoticePanel::OnToggle_tgb_no_show(bool on) {

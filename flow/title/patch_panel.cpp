@@ -5,7 +5,6 @@
 #include "core/patch/patch_mgr.h"
 #include "flow/title/start_status.h"
 #include "platform/controls/slider.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(PatchPanel);
@@ -48,7 +47,6 @@ void PatchPanel::OnProgress() {
 
 void PatchPanel::OnClickBack() {
     ChangeContents(PatchContents::MENU);
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 // After a failure the bar stays where it is.

@@ -4,7 +4,7 @@
 
 #include "flow/account/platform_mgr.h"
 #include "flow/account/publisher_services.h"
-#include "ui/gui_mgr.h"
+#include "ui/dialogs/common_web_panel.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(TermsPanel);
@@ -50,7 +50,7 @@ void TermsPanel::StoreAgreement() const {
 }
 
 void TermsPanel::OnClick_btn_terms(int entry) {
-    GuiMgr::ShowWebView(PlatformMgr::inst()->terms_url + (entry == 0 ? "policy" : "privacy"), {});
+    ShowPopUp<CommonWebPanel>(PlatformMgr::inst()->terms_url + (entry == 0 ? "policy" : "privacy"), std::string());
 }
 
 void TermsPanel::OnClick_btn_confirm() {

@@ -13,7 +13,6 @@
 #include "platform/sound/sound_source.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(TitlePanel);
@@ -82,7 +81,6 @@ Job<> TitlePanel::PlayTweens(bool b_tutorial) {
 void TitlePanel::OnClickBack() {
     if (m_servers->IsUnfolded() || m_languages->IsUnfolded()) {
         OnClick_btn_fold();
-        GuiMgr::inst()->ResetLastCallBanBack();
     } else {
         Dialog::AskToQuit();
     }
@@ -139,7 +137,7 @@ void TitlePanel::MoveBackground(Node& parent) const {
     m_background->SetLocalScale({1, 1, 1});
 }
 
-Routine TitlePanel::CoStartIntro() {
+Routine TitlePanel::CoEnter() {
     co_await HideLoading();
     for (NodeTween* tween : m_l_basic_tween) tween->delay = tween == m_logo ? 0 : m_f_tween_start_delay;
     PlayBasicTween({});

@@ -39,13 +39,12 @@ private:
     void Init() override;
     void OnEnableProcess() override { MoveBackground(*m_static_group); }
     void OnDisableProcess() override;
-    void StartBeginDirect() override { Start(*this, CoStartIntro()); }
+    Routine CoEnter() override;
 
     void ShowView(View view);
     void UpdateServer() const;
     void UpdateLanguage() const;
     void MoveBackground(Node& parent) const;
-    Routine CoStartIntro();
     Routine CoPlayTweens(bool b_tutorial, Job<> played);
     Routine SelectServer(int entry);
     Routine SelectLanguage(int entry);

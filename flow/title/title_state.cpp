@@ -11,8 +11,9 @@
 #include "platform/device/device.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 // It is entered after every patch, and after a change of language elsewhere. Its first entry ends the start-up: only
@@ -70,7 +71,7 @@ void ApplyQuality(GlobalApp& app) {
 }
 
 void PopPatchPanel() {
-    if (CurrentPanelType() == GAME_PANEL_TYPE::PATCH) GuiMgr::inst()->PopPanel();
+    if (CurrentPanelType() == GAME_PANEL_TYPE::PATCH) ClosePanel(CurrentPanelType());
 }
 
 // The opening tells for itself, and leads back to the login.
@@ -132,7 +133,7 @@ void TitleState::Return() {
     SoundMgr::inst()->StopBgm();
     const bool is_new_session = !HttpReqMgr::inst()->m_b_req_full_lobby;
     if (app.m_login_state == GlobalApp::LoginState::TITLE) {
-        GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::TITLE);
+        GotoPanel(GAME_PANEL_TYPE::TITLE);
     } else {
         PopPatchPanel();
         HideLoading();

@@ -11,8 +11,9 @@
 #include "story/overlay_hook.h"
 #include "story/save_point.h"
 #include "story/script_asset.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
+#include "ui/panel_type.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(ManualMgr);
 
@@ -54,7 +55,7 @@ bool HasVideo(const ManualMgr::Page& page) {
 
 }  // namespace
 
-FILL_HOOK(advance_manual, [] { ManualMgr::inst()->ClickNext(); });
+FILL_HOOK(UiHooks::advance_manual, [] { ManualMgr::inst()->ClickNext(); });
 
 RoutineHandle ManualMgr::Play(TutorialType type, bool b_packet) {
     if (IsPlaying()) return {};
@@ -77,15 +78,14 @@ Routine ManualMgr::CoPlay(TutorialType type, bool b_packet) {
     const InputHold hold;
     const std::vector<Page> pages = LoadData(type);
     m_panel = nullptr;
-    if (!pages.empty())
-        m_panel = (co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::TUTORIAL)).As<TutorialPanel>();
+    if (!pages.empty()) m_panel = (co_await LoadPanel(GAME_PANEL_TYPE::TUTORIAL)).As<TutorialPanel>();
     if (m_panel) {
         Open(type, pages);
         co_await Wait::Until([this] { return IsPanelUp() || CurrentPanelType() != GAME_PANEL_TYPE::TUTORIAL; });
         KUCamera::ClearIgnoreAllEvents();
         co_await CoTurnPages(pages);
         if (b_packet && IsPanelUp()) co_await SaveTutorialPoint(type);
-        GuiMgr::inst()->ClosePanel(GAME_PANEL_TYPE::TUTORIAL);
+        ClosePanel(GAME_PANEL_TYPE::TUTORIAL);
         StopVideo();
         if (m_render_texture) RenderTexture::GiveBack(std::exchange(m_render_texture, nullptr));
     }
@@ -110,7 +110,7 @@ void ManualMgr::Open(TutorialType type, const std::vector<Page>& pages) {
     if (std::ranges::any_of(pages, HasVideo)) m_render_texture = RenderTexture::Borrow(VIDEO_WIDTH, VIDEO_HEIGHT, this);
     for (const Page& page : pages) m_panel->CheckCharWdgt(page.char_id);
     m_panel->RaiseSpeech(IsSpeechRaised(type));
-    GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::TUTORIAL, IsModal(type) ? As::STILL_POP_UP : As::OVERLAY);
+    PushPanel(GAME_PANEL_TYPE::TUTORIAL, IsModal(type) ? As::STILL_POP_UP : As::OVERLAY);
     if (IsModal(type) && GameStates::Get().IsTutorialPlaying()) hide_tutorial_overlay();
 }
 

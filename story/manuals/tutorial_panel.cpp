@@ -6,7 +6,6 @@
 #include "story/figures/speech_box.h"
 #include "story/figures/standing_figures.h"
 #include "story/manuals/manual_mgr.h"
-#include "ui/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 
@@ -52,7 +51,6 @@ void TutorialPanel::ShowProgress(float share) const {
 
 void TutorialPanel::OnClickBack() {
     ManualMgr::inst()->ClickNext();
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void TutorialPanel::UnloadAssets(PanelBase* next_panel) {

@@ -18,14 +18,6 @@ constexpr UiText TITLE{3311};
 // A chapter's description has this key plus its number.
 constexpr int CHAPTER_INFO_LOCALE_START_ID = 3210;
 
-// It outlives the menu, and covers the screen until that is gone.
-Routine LeaveBehindCover(Ref<StoryMainPanel> menu) {
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-    if (menu) menu->Close();
-    co_await Wait::Until([&] { return !menu || !menu->IsShown(); });
-    HideLoading();
-}
-
 }  // namespace
 
 void SiStoryMainWdgt::UpdateView(const GameData::StoryData& story, int index) {
@@ -50,18 +42,19 @@ std::string StoryMainPanel::GetPanelTitle() const {
     return TITLE;
 }
 
-void StoryMainPanel::OnClickBack() {
-    StartFlow(LeaveBehindCover(this));
-}
-
 void StoryMainPanel::Init() {
     m_wrap->Initialize<SiStoryMainWdgt>(
         [this](SiStoryMainWdgt& row, int index) { row.UpdateView(m_l_chapter_data[index], index); });
 }
 
-void StoryMainPanel::StartBeginDirect() {
+Routine StoryMainPanel::CoEnter() {
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
     if (m_n_selected_wdgt_idx != 0) m_wrap->SpringToWdgtIndex(m_n_selected_wdgt_idx);
+    co_return;
+}
+
+Routine StoryMainPanel::CoLeave() {
+    co_await CoverWayOut();
 }
 
 void StoryMainPanel::ShowChapter(int chapter_id) {
@@ -83,5 +76,5 @@ Routine StoryMainPanel::CoReplay(int index) {
     m_n_selected_wdgt_idx = index;
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     co_await StoryMgr::inst()->Play(m_l_chapter_data[index].m_id);
-    StartBeginDirect();
+    co_await CoEnter();
 }

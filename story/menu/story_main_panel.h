@@ -37,11 +37,11 @@ public:
     void Replay(int index) { Start(*this, CoReplay(index)); }
 
     std::string GetPanelTitle() const override;
-    void OnClickBack() override;
 
 private:
     void Init() override;
-    void StartBeginDirect() override;
+    Routine CoEnter() override;
+    Routine CoLeave() override;
     void ShowChapter(int chapter_id);
     Routine CoReplay(int index);
 

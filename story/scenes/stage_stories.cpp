@@ -46,12 +46,10 @@ StoryType TypeOfStory(BattleHooks::Story story) {
 
 }  // namespace
 
-FILL_BATTLE_HOOK(has_story, [](BattleHooks::Story story, GAME_STATE_TYPE state) {
-    return CheckDungeonStory(TypeOfStory(story), state);
-});
-FILL_BATTLE_HOOK(play_story, [](BattleHooks::Story story, GAME_STATE_TYPE state) {
-    return PlayDungeonStory(TypeOfStory(story), state);
-});
+FILL_HOOK(BattleHooks::has_story,
+          [](BattleHooks::Story story, GAME_STATE_TYPE state) { return CheckDungeonStory(TypeOfStory(story), state); });
+FILL_HOOK(BattleHooks::play_story,
+          [](BattleHooks::Story story, GAME_STATE_TYPE state) { return PlayDungeonStory(TypeOfStory(story), state); });
 
 bool CheckDungeonStory(StoryType type, GAME_STATE_TYPE state) {
     if (GameStates::Get().IsTutorialPlaying() || !HasStories(state)) return false;

@@ -7,10 +7,11 @@
 #include "story/scenes/directing.h"
 #include "story/scenes/story_panel.h"
 #include "story/script_asset.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading.h"
 #include "ui/notices/notice_mgr.h"
+#include "ui/panel_type.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(StoryMgr);
 
@@ -32,10 +33,10 @@ Kiln::StoryRuler& StoryMgr::Ruler() const {
 
 Routine StoryMgr::CoPlay(std::string id, bool b_in_tutorial) {
     InputHold hold;
-    const Ref<StoryPanel> panel = (co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::STORY)).As<StoryPanel>();
+    const Ref<StoryPanel> panel = (co_await LoadPanel(GAME_PANEL_TYPE::STORY)).As<StoryPanel>();
     if (panel) {
         panel->SettingDefault(b_in_tutorial);
-        const WhenClosed closed = GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::STORY, As::OVERLAY);
+        const WhenClosed closed = PushPanel(GAME_PANEL_TYPE::STORY, As::OVERLAY);
         co_await Wait::Until([&] { return closed.IsDone() || panel->IsShown(); });
         hold.Release();
         co_await ShowLoading(LoadingImgType::TransitionFade);
@@ -62,7 +63,7 @@ Routine StoryMgr::CoTell(std::string id, bool b_in_tutorial, Ref<StoryPanel> pan
 Routine StoryMgr::CoOnStop(Ref<StoryPanel> panel) {
     Kiln::SoundMgr::inst()->CleanEfx();
     if (panel && panel->IsShown()) Kiln::SoundMgr::inst()->StopBgm(true);
-    GuiMgr::inst()->ClosePanel(GAME_PANEL_TYPE::STORY);
+    ClosePanel(GAME_PANEL_TYPE::STORY);
     co_await Wait::Until([&] { return !panel || !panel->IsShown(); });
     NoticeMgr::inst()->ToggleNoticeMgr(true);
     if (!GameStates::Get().IsTutorialPlaying()) co_await HideLoading();

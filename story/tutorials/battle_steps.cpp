@@ -13,14 +13,14 @@
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 using namespace BattleEngine;
 
-FILL_BATTLE_HOOK(on_disappear_complete, [] { TutorialMgr::inst()->m_b_disappear_complete = true; });
-FILL_BATTLE_HOOK(on_first_battle_reported, [] { TutorialMgr::inst()->m_b_first_battle_reported = true; });
+FILL_HOOK(BattleHooks::on_disappear_complete, [] { TutorialMgr::inst()->m_b_disappear_complete = true; });
+FILL_HOOK(BattleHooks::on_first_battle_reported, [] { TutorialMgr::inst()->m_b_first_battle_reported = true; });
 
 namespace {
 
@@ -70,7 +70,7 @@ Routine CoUncover() {
 Routine CoPrepareBattle(int stage_id) {
     SetShown(FindPanel(GAME_PANEL_TYPE::TITLE), false);
     // Or a loading screen would interrupt the battle for its manual.
-    co_await GuiMgr::inst()->PreRegistPanel(GAME_PANEL_TYPE::TUTORIAL);
+    co_await LoadPanel(GAME_PANEL_TYPE::TUTORIAL);
 
     GameStates::World& world = GameStates::Get().world;
     world.m_b_tutorial = true;

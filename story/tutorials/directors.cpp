@@ -6,6 +6,7 @@
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
+#include "ui/panel_type.h"
 
 namespace Tutorial {
 namespace {

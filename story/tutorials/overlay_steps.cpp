@@ -9,6 +9,7 @@
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
 #include "ui/base/node_path.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 namespace {

@@ -17,8 +17,9 @@
 #include "story/scenes/story_mgr.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 using enum GAME_PANEL_TYPE;

@@ -20,7 +20,8 @@
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_mgr.h"
 #include "ui/base/layering.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
 
@@ -217,7 +218,7 @@ void TutorialHardPanel::Init() {
 // Any dialog must be answered, not only the question whether to quit.
 void TutorialHardPanel::OnLateFrame() {
     if (CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1) return;
-    AssistantPanel* dialog = GuiMgr::inst()->GetCurrentPanel();
+    AssistantPanel* dialog = FindPanel(CurrentPanelType());
     if (!dialog || !dialog->IsShown() || dialog->Depth() >= DEPTH + Layering::PANEL_STEP) return;
     dialog->SetDepthRecursive(DEPTH);
     GuiMgr::inst()->SetModalDepthMandatory(dialog->Depth() - 1);
@@ -260,7 +261,6 @@ void TutorialHardPanel::PlaceSummonIcon() const {
 void TutorialHardPanel::OnClick_btn_tutorial_hard() {
     if (CurrentTutorial() == TutorialType::FIRST_LOBBY || CurrentTutorial() == TutorialType::GUIDE_NAVI)
         ManualMgr::inst()->ClickNext();
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void TutorialHardPanel::OnClick_btn_image_select_gacha() {

@@ -13,8 +13,9 @@
 #include "story/save_point.h"
 #include "story/tutorials/directors.h"
 #include "story/tutorials/tutorial_hard_panel.h"
-#include "ui/gui_mgr.h"
+#include "ui/hooks.h"
 #include "ui/input_lock.h"
+#include "ui/manager/gui_mgr.h"
 
 REGISTER_COMPONENT(TutorialMgr);
 
@@ -58,7 +59,7 @@ void LoadTutorialsAtLogin() {
 }  // namespace
 
 AT_BOOT(LoadTutorialsAtLogin);
-FILL_HOOK(tutorial_back, [] {
+FILL_HOOK(UiHooks::tutorial_back, [] {
     if (TutorialHardPanel* overlay = TutorialMgr::inst()->m_tutorial_panel) overlay->OnClickBack();
 });
 

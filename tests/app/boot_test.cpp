@@ -10,7 +10,8 @@
 #include "state/global_app.h"
 #include "tests/support/platform_test.h"
 #include "ui/assistant_panel.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -22,9 +22,10 @@
 #include "tests/drive/verbs.h"
 #include "tests/support/paths.h"
 #include "ui/assistant_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 
@@ -201,7 +202,7 @@ bool Driver::RunUntil(const std::function<bool()>& holds, double seconds) {
 // An error takes only one show from the loading screen, and is answered above what remains of it.
 bool Driver::IsReady() const {
     const LoadingImgMgr& screens = *LoadingImgMgr::inst();
-    const Ref<AssistantPanel> top = GuiMgr::inst()->GetCurrentPanel();
+    const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
     const bool is_covered = screens.isLoadingImgActive() && !(top && top->Depth() > screens.uiPanel()->Depth());
     const bool is_waiting =
         KUCamera::ignoreAllEvents() || is_covered || HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();

@@ -17,7 +17,7 @@
 #include "tests/support/game/local_game.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_dir.h"
-#include "ui/panel_type.h"
+#include "ui/panel_kind.h"
 
 // A player for journeys, and the fixture of C++ tests that need the whole client. What can't be done raises a
 // StepFailure. There is one at a time.

@@ -7,6 +7,7 @@
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 #include "ui/assistant_panel.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {

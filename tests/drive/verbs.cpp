@@ -12,7 +12,8 @@
 #include "state/global_app.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/tool_verbs.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "platform/draw/camera.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/script.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 SET_UP(close_up) {
     const auto is_close_up = [] {

@@ -2,7 +2,7 @@
 #include "base/utility_time.h"
 #include "net/lobby_requests.h"
 #include "tests/drive/driver.h"
-#include "ui/gui_mgr.h"
+#include "ui/dialogs/common_web_panel.h"
 #include "ui/hooks.h"
 #include "ui/screen.h"
 
@@ -35,7 +35,10 @@ SET_UP(price) {
                          .cost = "1,200",
                          .warning = "What has been opened can't be returned.",
                          .offer = "Today with a second flask for free.",
-                         .act_terms = [] { GuiMgr::ShowWebView("https://thornwake.example/terms", "Terms"); }}));
+                         .act_terms = [] {
+                             ShowPopUp<CommonWebPanel>(std::string("https://thornwake.example/terms"),
+                                                       std::string("Terms"));
+                         }}));
 }
 
 SET_UP(count) {

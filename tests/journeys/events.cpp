@@ -7,6 +7,7 @@
 #include "net/festival_requests.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/texts.h"
 

@@ -20,7 +20,7 @@
 #include "story/script_asset.h"
 #include "tests/drive/driver.h"
 #include "ui/atlases.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/screen.h"
 
 using GameData::TutorialType;
@@ -70,7 +70,7 @@ TEST_F(StoryTest, AStoryWithoutRowsOrWithoutItsPanelEndsLikeAnyOther) {
 
     const RoutineHandle cut_short = StoryMgr::inst()->Play("BATTLE_CLEAR:stage_10");
     player.Play("expect text \"The armour\" \n hastily tap pnl_story/btn_basic");
-    GuiMgr::inst()->GotoPanel(Kind::LOBBY);
+    GotoPanel(Kind::LOBBY);
     Await(cut_short);
     EXPECT_EQ(Clock::TimeScale(), 1);
 

@@ -15,8 +15,8 @@
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
 #include "tests/drive/driver.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
+#include "ui/manager/gui_mgr.h"
 
 using GameData::TutorialType;
 using Kind = GAME_PANEL_TYPE;

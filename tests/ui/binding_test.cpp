@@ -5,6 +5,7 @@
 #include "platform/widgets/panel.h"
 #include "state/game_states.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

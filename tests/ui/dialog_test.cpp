@@ -4,6 +4,7 @@
 #include "tests/ui/ui_test.h"
 #include "ui/count_chooser.h"
 #include "ui/notices/notice_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "ui/atlases.h"
 #include "ui/dialogs/common_modal_panel.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ TEST_F(History, APanelClosesItselfAlsoFromUnderADialog) {
     ExpectAtRest();
 }
 
-TEST_F(History, TheBackKeyReachesAKindOnceAndNotUnderTheLockOrInATutorial) {
+TEST_F(History, TheBackKeyReachesThePanelOnTopButNotUnderTheLockOrInATutorial) {
     a->stays = true;
     std::optional<InputHold> hold(std::in_place);
     Touches::Strike(Key::Escape);
@@ -102,11 +103,8 @@ TEST_F(History, TheBackKeyReachesAKindOnceAndNotUnderTheLockOrInATutorial) {
     EXPECT_EQ(a->backs, 0);
     EXPECT_EQ(tutorial_backs, 1);
 
-    for (int i = 0; i < 2; ++i) Touches::Strike(Key::Escape);
-    EXPECT_EQ(a->backs, 1);
-    gui->ResetLastCallBanBack();
     Touches::Strike(Key::Escape);
-    EXPECT_EQ(a->backs, 2);
+    EXPECT_EQ(a->backs, 1);
 }
 
 TEST_F(History, AMissingPanelEndsItsOpening) {

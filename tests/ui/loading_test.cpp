@@ -1,6 +1,7 @@
 // The loading screens.
 #include "platform/widgets/panel.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "platform/content/bundle_file.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "state/global_app.h"
 #include "tests/support/platform_test.h"
 #include "tests/support/touches.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/screen.h"
 #include "ui/services.h"
 

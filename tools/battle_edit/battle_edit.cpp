@@ -9,7 +9,7 @@
 #include "tools/common/number_field.h"
 #include "tools/hub/layout.h"
 #include "tools/hub/total_edit.h"
-#include "ui/gui_mgr.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(BattleEdit);
 
@@ -103,7 +103,7 @@ void BattleEdit::Reset() {
     for (ManualSide& manual : m_manual) {
         for (CharSlot& slot : manual.slots) slot.m_b_loaded = false;
     }
-    GuiMgr::inst()->HideAllPanels();
+    HideAllPanels();
     m_opened = Opened::NONE;
     m_selected_id_char_info = m_n_selected_skill_char_info = nullptr;
     m_b_skill_perform_is_done = true;

@@ -12,8 +12,8 @@
 #include "tools/hub/layout.h"
 #include "tools/hub/sound_shelf.h"
 #include "tools/tool_scenes.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(TotalEdit);
 TOOL_SCENE(tools);
@@ -40,8 +40,8 @@ void AfterBattleClosed() {
 
 }  // namespace
 
-FILL_BATTLE_HOOK(on_skill_motion_end, [] { TellEditors(&Editor::AfterSkillPerform); });
-FILL_BATTLE_HOOK(on_tools_battle_closed, AfterBattleClosed);
+FILL_HOOK(BattleHooks::on_skill_motion_end, [] { TellEditors(&Editor::AfterSkillPerform); });
+FILL_HOOK(BattleHooks::on_tools_battle_closed, AfterBattleClosed);
 
 Ref<TotalEdit> TotalEdit::inst() {
     return the_hub;
@@ -87,7 +87,7 @@ void TotalEdit::GotoEdit(EditMode mode) {
 
 Routine TotalEdit::CoGotoEdit() {
     co_await Wait::EndOfFrame();
-    GuiMgr::inst()->HideAllPanels();
+    HideAllPanels();
     const Ref<Editor> chosen = m_editors.at(NumberOf(m_edit_mode));
     for (Editor* editor : m_editors) {
         editor->m_n_toolbarInt = 0;

@@ -9,7 +9,7 @@
 #include "tools/common/running_battle.h"
 #include "tools/hub/sound_shelf.h"
 #include "tools/hub/total_edit.h"
-#include "ui/gui_mgr.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(PrefabEdit);
 
@@ -81,7 +81,7 @@ Routine PrefabEdit::CoAfterLoadMapScene() {
 
 void PrefabEdit::UnloadAll() {
     DestroyEffect();
-    GuiMgr::inst()->HideAllPanels();
+    HideAllPanels();
     BattleMgr::inst()->AbandonBattle();
     AfterBattleClosed();
 }

@@ -13,7 +13,7 @@
 #include "tools/scenes/mesh_trailer.h"
 #include "tools/scenes/props.h"
 #include "tools/scenes/test_scene.h"
-#include "ui/gui_mgr.h"
+#include "ui/panels.h"
 
 // Plays a list of states, one after the other, on the figure of its own node.
 class AnimSimulator : public TestScene {
@@ -120,7 +120,7 @@ private:
 
     void Load() {
         LoadSceneMap(m_stage_name);
-        GuiMgr::inst()->HideAllPanels();
+        HideAllPanels();
         MaterialMgr::inst()->Open();
         for (int x = LEFTMOST; x <= RIGHTMOST; ++x) {
             m_target_char = MCharMgr::inst()->CreateCharacter(0, m_prf_name, Vec3(x, 0, 0));

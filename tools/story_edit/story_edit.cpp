@@ -7,7 +7,8 @@
 #include "story/door.h"
 #include "tools/hub/editor.h"
 #include "tools/tool_scenes.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 

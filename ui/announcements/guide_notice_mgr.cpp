@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(GuideNoticeMgr);
 
-FILL_HOOK(on_covered, [](bool covered) {
+FILL_HOOK(UiHooks::on_covered, [](bool covered) {
     if (GuideNoticeMgr* notices = GuideNoticeMgr::inst()) covered ? notices->StopNotice() : notices->ResumeNotice();
 });
 

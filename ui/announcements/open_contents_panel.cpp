@@ -54,7 +54,7 @@ void OpenContentsPanel::UpdateView(DataDungeonType difficulty) {
     for (const Ref<Sprite> icon : m_icons) icon->SetSpriteName(emblem.sprite);
 }
 
-Routine OpenContentsPanel::PlayOpening() {
+Routine OpenContentsPanel::CoEnter() {
     const InputHold hold;
     co_await Wait::Seconds(m_opening->Length());
 }

@@ -18,8 +18,7 @@ public:
     void UpdateView(GameData::DataDungeonType difficulty);
 
 private:
-    void StartBeginDirect() override { Start(*this, PlayOpening()); }
-    Routine PlayOpening();
+    Routine CoEnter() override;
 
     HANDLER(OnClick_btn_confirm)() { Close(); }
 

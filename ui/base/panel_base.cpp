@@ -6,6 +6,7 @@
 #include "platform/widgets/panel.h"
 #include "ui/atlases.h"
 #include "ui/base/layering.h"
+#include "ui/panel_type.h"
 
 namespace Kiln {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/base/ui_base.h"
-#include "ui/panel_type.h"
+#include "ui/panel_kind.h"
 
 class Panel;
 
@@ -47,7 +47,7 @@ protected:
     bool m_b_dont_use_in_hideallpanels = false;
 
 private:
-    GAME_PANEL_TYPE m_kind = GAME_PANEL_TYPE::None;
+    GAME_PANEL_TYPE m_kind{};
     Ref<Panel> m_ui_panel;
     int m_pending_atlases = 0;
     bool m_b_already_instantiate = false;

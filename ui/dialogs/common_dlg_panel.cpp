@@ -10,9 +10,9 @@
 #include "state/game_states.h"
 #include "ui/count_chooser.h"
 #include "ui/dialogs/answer_buttons.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/manager/top_bar.h"
 
 REGISTER_COMPONENT(CommonDlgPanel);

@@ -6,8 +6,9 @@
 #include "platform/draw/camera.h"
 #include "platform/draw/material.h"
 #include "platform/widgets/texture_widget.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 REGISTER_COMPONENT(CommonModalPanel);
 

@@ -3,8 +3,8 @@
 #include "platform/draw/render_texture.h"
 #include "platform/widgets/texture_widget.h"
 #include "ui/dialogs/common_modal_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 REGISTER_COMPONENT(LoadingBlurWdgt);
 

@@ -10,11 +10,11 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
 #include "ui/base/layering.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_blur_wdgt.h"
 #include "ui/loading/loading_wdgt.h"
+#include "ui/manager/gui_mgr.h"
 
 REGISTER_COMPONENT(LoadingImgMgr);
 

@@ -10,11 +10,12 @@
 #include "ui/base/layering.h"
 #include "ui/dialog.h"
 #include "ui/dialogs/common_modal_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/manager/top_bar.h"
+#include "ui/panel_type.h"
 
 namespace {
 
@@ -71,12 +72,10 @@ WhenClosed GuiMgr::PushPanel(GAME_PANEL_TYPE kind, Showing showing) {
 // A dialog over one of its kind is another matter for the back key.
 WhenClosed GuiMgr::PushPanel(GAME_PANEL_TYPE kind, DialogParam dialog) {
     KUCamera::Hold();
-    ResetLastCallBanBack();
     return m_panel_ruler.PushPanel(kind, As::POP_UP, std::make_shared<DialogParam>(std::move(dialog)))->closed;
 }
 
 void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
-    ResetLastCallBanBack();
     const std::vector<Entry>& history = m_panel_ruler.History();
     const auto found = std::ranges::find(history.rbegin(), history.rend(), kind, &PanelStackParam::panel_type);
     if (kind == LOBBY || found == history.rend() || (*found)->is_leaving) return;
@@ -104,7 +103,6 @@ void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
 
 void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
     m_n_topbar_hide_count = 0;
-    ResetLastCallBanBack();
     KUCamera::Hold();
     BgDetachProcess();
     if (kind != LOBBY) return m_panel_ruler.GotoPanel(kind);
@@ -116,13 +114,11 @@ void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
 
 void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown) {
     m_n_topbar_hide_count = 0;
-    ResetLastCallBanBack();
     HideModalPanel();
     m_panel_ruler.GotoPanelOnlyHistory(kind, GetPanel(stays_shown));
 }
 
 void GuiMgr::RemovePanelHistory() {
-    ResetLastCallBanBack();
     m_panel_ruler.RemovePanelHistoryExceptCurPanel();
 }
 

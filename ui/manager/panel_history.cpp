@@ -6,6 +6,7 @@
 #include "ui/base/layering.h"
 #include "ui/base/panel_base.h"
 #include "ui/manager/panel_ruler.h"
+#include "ui/panel_type.h"
 
 namespace Kiln {
 namespace {

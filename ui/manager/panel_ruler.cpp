@@ -5,6 +5,7 @@
 #include "core/assets/pool_mgr.h"
 #include "platform/scene/layers.h"
 #include "ui/assistant_panel.h"
+#include "ui/panel_type.h"
 
 namespace Kiln {
 namespace {

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/content/asset.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 class RenderTexture;
@@ -23,7 +24,7 @@ struct PanelStackParam {
     // Gives the blurred picture back, if it has one.
     void DropBlur();
 
-    GAME_PANEL_TYPE panel_type = GAME_PANEL_TYPE::None;
+    GAME_PANEL_TYPE panel_type{};
     Showing showing;
     // Whether showing it activates the panel. Below the top: whether the panel was hidden.
     bool b_set_active = true;

@@ -1,5 +1,6 @@
 #include "ui/manager/top_bar.h"
 
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 REGISTER_COMPONENT(TopBar);

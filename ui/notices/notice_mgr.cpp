@@ -6,7 +6,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/panel.h"
 #include "ui/assistant_widget.h"
-#include "ui/gui_mgr.h"
+#include "ui/panels.h"
 #include "ui/toast.h"
 
 // One toast. Its template pops it up and fades it.

@@ -1,7 +1,6 @@
 #include "ui/rewards/reward_panels.h"
 
 #include "ui/game_texts.h"
-#include "ui/gui_mgr.h"
 #include "ui/pictures.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
@@ -53,7 +52,6 @@ void ReceiveReward1Panel::OnEnableProcess() {
 
 Routine ReceiveReward1Panel::OnClick_btn_confirm() {
     if (!m_reward_process.claim || co_await m_reward_process.claim()) co_return Close(1);
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void ReceiveReward2Panel::ShowStanding(const SeasonStanding& standing) {

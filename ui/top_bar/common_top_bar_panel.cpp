@@ -13,31 +13,11 @@
 
 REGISTER_COMPONENT(CommonTopBarPanel);
 
-using enum GAME_PANEL_TYPE;
-
 namespace {
 
 constexpr UiText NEXT_POINT{1517};
 constexpr UiText STAMINA_RULE{1519};
 constexpr UiText OWNED{2524};
-
-constexpr GAME_PANEL_TYPE WITHOUT_BACK[] = {TITLE,         LOBBY,   CHAIN_BUY_COUNT, POWERUP_RUNE,    EQUIP_POPUP_ARTI,
-                                            BATTLE_RESULT, POWERUP, GUILD_CREATE,    GUILD_TEXTINPUT, REVIEW,
-                                            INVEN_PLUS};
-constexpr GAME_PANEL_TYPE WITHOUT_ASSETS[] = {TITLE,        PARTY_EDIT,      SOLO_RAID,      BOOK,
-                                              ARENA,        CRUSADE_EXPLORE, CHAIN_SET,      CHAIN,
-                                              GUILD_CREATE, REVIEW,          CONTENTS_SELECT};
-
-bool ShowsBack(GAME_PANEL_TYPE kind, const AssistantPanel* panel) {
-    const GAME_PANEL_TYPE below = PreviousPanelType();
-    if (kind == RECEIVE_REWARD_1) return below != EXPLORE;
-    if (kind == COMMON_DLG_1) return below != LIMIT_SHOP && below != SHOP;
-    return !std::ranges::count(WITHOUT_BACK, kind) && !(panel && panel->HidesBackButton());
-}
-
-bool ShowsAssets(GAME_PANEL_TYPE kind, const AssistantPanel* panel) {
-    return !std::ranges::count(WITHOUT_ASSETS, kind) && !(panel && panel->HidesAssets());
-}
 
 // The well in which an amount stands.
 Node& SlotOf(const Label& amount) {
@@ -79,8 +59,8 @@ void CommonTopBarPanel::UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween) 
     const Ref<AssistantPanel> panel = FindPanel(kind);
     if (b_disable_tween) ResetTween(false);
     UpdatePanelTitle(panel ? panel->GetPanelTitle() : "");
-    ToggleBackBtn(ShowsBack(kind, panel));
-    ToggleAssetGroup(ShowsAssets(kind, panel));
+    ToggleBackBtn(!panel || !panel->HidesBackButton());
+    ToggleAssetGroup(!panel || !panel->HidesAssets());
 }
 
 void CommonTopBarPanel::ToggleBackBtn(bool on) {

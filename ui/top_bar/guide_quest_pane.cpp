@@ -3,8 +3,9 @@
 #include "data/local_game_data.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
 #include "ui/guide_quest.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(GuideQuestPane);

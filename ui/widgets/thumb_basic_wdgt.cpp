@@ -148,12 +148,12 @@ void ThumbBasicWdgt::SetModal(bool on) {
     SetShown(m_modal, on);
 }
 
-void ThumbBasicWdgt::EnableClickButton(std::function<void()> action) {
+void ThumbBasicWdgt::EnableClickButton(TapAction<> action) {
     m_button = std::move(action);
     ShowButtons();
 }
 
-void ThumbBasicWdgt::EnableToggleButton(std::function<void(bool)> action) {
+void ThumbBasicWdgt::EnableToggleButton(TapAction<bool> action) {
     m_toggle = std::move(action);
     ShowButtons();
 }
@@ -161,18 +161,17 @@ void ThumbBasicWdgt::EnableToggleButton(std::function<void(bool)> action) {
 // One control takes all touches. The hold button knows taps too.
 void ThumbBasicWdgt::ShowButtons() {
     const bool has_tooltip = !m_tooltip_item.m_rcode.empty();
-    SetShown(m_toggle_button, m_toggle != nullptr);
+    SetShown(m_toggle_button, static_cast<bool>(m_toggle));
     SetShown(m_hold_button, !m_toggle && has_tooltip);
     SetShown(m_click_button, !m_toggle && !has_tooltip && m_button);
 }
 
-// Both call a copy, since the action may draw the thumbnail anew.
 void ThumbBasicWdgt::Tapped() {
-    if (const auto action = m_button) action();
+    m_button();
 }
 
 void ThumbBasicWdgt::OnToggle_rdb_basic(bool on) {
-    if (const auto action = m_toggle) action(on);
+    m_toggle(on);
 }
 
 void ThumbBasicWdgt::OnHoldPress_hdb_basic() {

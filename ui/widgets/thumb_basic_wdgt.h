@@ -1,12 +1,12 @@
 // The small square picture of anything that a player can own. In a template: `dummy_thumb :thumb`.
 #pragma once
 
-#include <functional>
 #include <span>
 #include <vector>
 
 #include "data/local_game_data.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class Toggle;
 struct CharInfo;
@@ -59,9 +59,9 @@ public:
     void SetModal(bool on);
 
     // What a tap does; none lets taps through, unless it has a tooltip.
-    void EnableClickButton(std::function<void()> action);
+    void EnableClickButton(TapAction<> action);
     // Makes it one of a group of choices; none ends that.
-    void EnableToggleButton(std::function<void(bool on)> action);
+    void EnableToggleButton(TapAction<bool> action);
 
 private:
     void Clear(GameData::Rarity rarity);
@@ -100,8 +100,8 @@ private:
 
     // What its tooltip tells of; empty without one.
     ItemInfo m_tooltip_item;
-    std::function<void()> m_button;
-    std::function<void(bool)> m_toggle;
+    TapAction<> m_button;
+    TapAction<bool> m_toggle;
 };
 
 // Shows as many items as there are thumbnails, and hides the places that are left over, so that a stack closes up.

@@ -11,7 +11,7 @@
 #include "state/global_app.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(BattleControls);

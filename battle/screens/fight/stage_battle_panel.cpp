@@ -17,7 +17,7 @@
 #include "platform/input/input.h"
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/panel.h"
-#include "ui/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(StageBattlePanel);
@@ -177,7 +177,6 @@ void StageBattlePanel::UpdateAlteredStatusWidgets(const BeChar& bchar) const {
 
 void StageBattlePanel::OnClickBack() {
     controls->OnBack();
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 // With it go the screens that only lead to and from a battle.

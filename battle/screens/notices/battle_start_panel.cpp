@@ -2,7 +2,8 @@
 
 #include "battle/screens/door.h"
 #include "platform/tween/node_tween.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(BattleStartPanel);
@@ -43,7 +44,7 @@ void BattleStartPanel::OnDisableProcess() {
     SetShown(m_flash, false);
 }
 
-Routine BattleStartPanel::Play() {
+Routine BattleStartPanel::CoEnter() {
     m_has_faded = false;
     co_await PlayBasicTween({});
     SetShown(m_flash, true);

@@ -15,9 +15,8 @@ public:
 
 private:
     void Init() override;
-    void StartBeginDirect() override { Start(*this, Play()); }
+    Routine CoEnter() override;
     void OnDisableProcess() override;
-    Routine Play();
 
     float FIELD_DEFAULT(m_f_start_tween_extra_time, 0.5f);
 

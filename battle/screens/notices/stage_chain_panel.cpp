@@ -7,7 +7,7 @@
 #include "battle/screens/result/chain_countdown.h"
 #include "battle/view/battle_mgr.h"
 #include "features/stage/door.h"
-#include "ui/gui_mgr.h"
+#include "platform/tween/node_tween.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(StageChainPanel);
@@ -36,10 +36,6 @@ void StageChainPanel::UpdateView(bool b_result) const {
 
 void StageChainPanel::UpdateLeftTime(int seconds) const {
     SetText(m_countdown, NEXT_BATTLE_IN(Chain().currentChainCount + 1, seconds));
-}
-
-void StageChainPanel::OnClickBack() {
-    GuiMgr::inst()->ResetLastCallBanBack();
 }
 
 void StageChainPanel::OnClick_btn_chain() {

@@ -14,11 +14,9 @@ public:
     void UpdateView(bool b_result) const;
     void UpdateLeftTime(int seconds) const;
 
-    void OnClickBack() override;
+    void OnClickBack() override {}
 
 private:
-    void Init() override { m_b_enable_topbar = false; }
-
     HANDLER(OnClick_btn_chain)();
     HANDLER(OnClick_btn_pause)();
     HANDLER(OnClick_btn_skip)();

@@ -11,8 +11,9 @@
 #include "platform/scene/layers.h"
 #include "state/global_app.h"
 #include "ui/base/layering.h"
-#include "ui/gui_mgr.h"
 #include "ui/hooks.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(StagePausePanel);

@@ -12,7 +12,6 @@
 #include "state/remote_save_data.h"
 #include "ui/announcements/lv_dlg_panel.h"
 #include "ui/announcements/open_contents_panel.h"
-#include "ui/gui_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 
@@ -40,7 +39,7 @@ Routine OfferReviewReward() {
     if (!co_await ShowOnetimeReward(ONETIME_REWARD_TYPE::REVIEW)) co_return;
     co_await Busy(ReqOneTimeRewardCollect(NumberOf(ONETIME_REWARD_TYPE::REVIEW)));
     const std::string& page = Kiln::KilnSetting::inst()->m_store_page;
-    if (!page.empty()) GuiMgr::ShowBrowser(page);
+    if (!page.empty()) ShowBrowser(page);
 }
 
 }  // namespace

@@ -15,8 +15,9 @@
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/base/layering.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/manager/top_bar.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(BattleResultPanel);
@@ -42,7 +43,6 @@ void TellSeasonIsOver() {
 }  // namespace
 
 void BattleResultPanel::OnClickBack() {
-    GuiMgr::inst()->ResetLastCallBanBack();
     if (!m_b_tween_finished || ResultActions::IsRefusedByChain()) return;
     if (Mode().Is(WorldState) && GameStates::Get().world.m_b_first_clear) StateAfterBattle() = LobbyState;
     ResultActions::Leave();

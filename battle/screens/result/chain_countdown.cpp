@@ -11,6 +11,7 @@
 #include "net/dungeon_requests.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ChainCountdown);

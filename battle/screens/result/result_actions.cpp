@@ -7,6 +7,7 @@
 #include "flow/door.h"
 #include "net/crusade_requests.h"
 #include "state/remote_save_data.h"
+#include "ui/panel_type.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
 

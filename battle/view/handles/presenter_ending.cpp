@@ -27,9 +27,10 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/dialog.h"
-#include "ui/gui_mgr.h"
 #include "ui/loading.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/notices/notice_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 
@@ -102,7 +103,7 @@ Routine CoBlurForResult() {
 
 void PushResult() {
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_CHAIN, false);
-    GuiMgr::inst()->PushPanel(GAME_PANEL_TYPE::BATTLE_RESULT, As::POP_UP);
+    PushPanel(GAME_PANEL_TYPE::BATTLE_RESULT, As::POP_UP);
 }
 
 Routine CoLeave() {

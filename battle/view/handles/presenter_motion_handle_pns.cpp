@@ -8,6 +8,7 @@
 #include "platform/widgets/panel.h"
 #include "ui/assistant_panel.h"
 #include "ui/loading.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 // Its battles may belong to a series, and those that no party editor leads to begin without the appearance.

@@ -27,7 +27,8 @@
 #include "state/game_states.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 
@@ -150,7 +151,7 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     m_battle_bgm.clear();
     SoundMgr::inst()->PreSpawnBgmSound(NORMAL_MUSIC);
     co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
-    GuiMgr::inst()->GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
+    GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     BattleScreen::Get().UpdateView();
     DamageTextMgr::inst()->PreSpawnDamageText();

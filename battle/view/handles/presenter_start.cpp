@@ -15,7 +15,8 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "state/global_app.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 

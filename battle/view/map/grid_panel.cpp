@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(GridPanel);
 
 void GridPanel::Init() {
-    m_b_use_fade_motion = m_b_enable_topbar = false;
+    m_b_use_fade_motion = false;
     for (size_t index = 0; index < m_arr_grid_colliders.size(); ++index) {
         m_arr_grid_colliders[index]->SetEnabled(false);
         // The areas reach up over their figures, and where they overlap the front row wins.

@@ -9,7 +9,7 @@
 #include "core/screen_fitting.h"
 #include "platform/draw/light.h"
 #include "platform/tween/tweens.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 REGISTER_COMPONENT(MMapMgr);
 REGISTER_COMPONENT(StagePrfData);

@@ -9,7 +9,7 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 using namespace GameLayers;
 

@@ -14,7 +14,8 @@
 #include "platform/widgets/sprite.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "battle/view/map/m_map_mgr.h"
 #include "platform/draw/camera.h"
 #include "platform/scene/node.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 Vec2 SeenOverMap(const Node& on_map) {
     const Vec3 on_screen = MMapMgr::inst()->m_map_camera->WorldToScreen(on_map.WorldPosition());

@@ -5,6 +5,7 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "ui/base/layering.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(DamageTextMgr);

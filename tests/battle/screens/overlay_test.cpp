@@ -2,6 +2,7 @@
 #include "battle/view/overlay/cutin_panel.h"
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 using BattleEngine::DAMAGE_TYPE;
 using BattleEngine::MDamageDesc;

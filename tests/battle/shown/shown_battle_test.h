@@ -14,9 +14,9 @@
 #include "state/global_app.h"
 #include "tests/battle/support/sample_battles.h"
 #include "tests/drive/driver.h"
-#include "ui/gui_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
+#include "ui/panels.h"
 
 // Fills a hook for as long as it lives.
 template <class Signature>

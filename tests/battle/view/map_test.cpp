@@ -11,6 +11,7 @@
 #include "tests/battle/support/test_battle.h"
 #include "tests/battle/support/trial_battles.h"
 #include "tests/battle/view/stage_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "base/files.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/monkey.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "state/present.h"
 #include "tests/drive/driver.h"
 #include "ui/assistant_panel.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {

@@ -13,7 +13,6 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
-#include "ui/gui_mgr.h"
 #include "ui/screen.h"
 
 using GameData::ContentsType;
@@ -27,7 +26,7 @@ protected:
 
     // Hides the lobby and comes back to it, as from any other screen.
     void Reenter() {
-        GuiMgr::inst()->HideAllPanels();
+        HideAllPanels();
         Lobby::Route(ContentsType::LOBBY);
         player.Settle();
     }
@@ -95,9 +94,9 @@ TEST_F(LobbyTest, EveryButtonLeadsToItsScreen) {
 
 TEST_F(LobbyTest, APendingContentIsReachedOnceAfterTheIntro) {
     player.Enter("veteran");
-    GuiMgr::inst()->HideAllPanels();
+    HideAllPanels();
     Pending() = ContentsType::MISSION;
-    GuiMgr::inst()->GotoPanel(Kind::LOBBY);
+    GotoPanel(Kind::LOBBY);
     player.Play("expect panel CONTENTS_SELECT \n tap btn_back");
     Reenter();
     player.Play("wait 2 \n expect panel LOBBY");

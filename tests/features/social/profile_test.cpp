@@ -12,6 +12,7 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 namespace {

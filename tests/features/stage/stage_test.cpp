@@ -3,6 +3,7 @@
 #include "features/stage/chests_pane.h"
 #include "features/stage/door.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "protocol/deltas.h"
 #include "state/remote_save_data.h"
 #include "tests/ui/ui_test.h"
+#include "ui/panel_type.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "state/chapters.h"
 #include "state/local_save_data.h"
 #include "tests/flow/states/states_test.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 using BattleEngine::BATTLE_TYPE;

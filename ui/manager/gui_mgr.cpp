@@ -1,5 +1,5 @@
 // The panel manager: start-up, registration and the work of each frame.
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 #include <algorithm>
 
@@ -12,7 +12,6 @@
 #include "core/sound_mgr.h"
 #include "platform/device/device.h"
 #include "platform/input/input.h"
-#include "platform/native/browser.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/root.h"
 #include "state/game_states.h"
@@ -22,13 +21,11 @@
 #include "ui/base/layering.h"
 #include "ui/dialog.h"
 #include "ui/dialogs/common_modal_panel.h"
-#include "ui/dialogs/common_web_panel.h"
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/top_bar.h"
-#include "ui/texts.h"
-#include "ui/toast.h"
+#include "ui/panel_type.h"
 #include "ui/widgets/folding_widget.h"
 
 REGISTER_COMPONENT(GuiMgr);
@@ -36,8 +33,6 @@ REGISTER_COMPONENT(GuiMgr);
 using namespace Kiln;
 
 namespace {
-
-constexpr UiText NO_BROWSER{4003};
 
 // One common screen leaves a seam at the authored height.
 constexpr Vec2 SEAMED_SCREEN(2960, 1440);
@@ -104,20 +99,12 @@ Ref<AssistantPanel> GuiMgr::GetPanel(GAME_PANEL_TYPE kind) const {
 }
 
 void GuiMgr::OnBtnBack() {
-    AssistantPanel* panel = GetCurrentPanel();
+    const Ref<AssistantPanel> panel = GetCurrentPanel();
     if (!panel) return;
     for (const Ref<FoldingWidget> menu : panel->GetNode().GetAllBelow<FoldingWidget>()) {
         if (menu->IsUnfolded()) return menu->Fold();
     }
-    if (std::exchange(m_last_call_btnback, panel->Kind()) != panel->Kind()) panel->OnClickBack();
-}
-
-void GuiMgr::ShowBrowser(const std::string& url) {
-    if (!Browser::Open(url)) Toast(NO_BROWSER(url));
-}
-
-WhenClosed GuiMgr::ShowWebView(std::string url, std::string title) {
-    return ShowPopUp<CommonWebPanel>(std::move(url), std::move(title));
+    panel->OnClickBack();
 }
 
 Ref<Root> GuiMgr::uiRoot() const {

@@ -7,23 +7,13 @@
 
 #include "core/single_ton.h"
 #include "ui/manager/panel_ruler.h"
+#include "ui/panel_type.h"
 
 class Camera;
 class CommonModalPanel;
 class Outcome;
 class Root;
 class TopBar;
-
-// How the top bar is brought back.
-struct TopBarShowing {
-    // Forgets all hides, not only one.
-    bool clears_hides = false;
-    bool plays_tween = true;
-    // It shows summon stones, not character stones.
-    bool summon_stone = true;
-    // Without the tween: it jumps to its place.
-    bool immediately = false;
-};
 
 // Opens and closes every kind of panel, follows the one on top with the top bar and the modal layer, and routes the
 // back key. Each push, pop and goto holds the input lock until its panel is up. The lobby is the root of the history:
@@ -64,15 +54,14 @@ public:
     void ClosePanel(GAME_PANEL_TYPE kind, int outcome = 0);
     // Makes a kind the only entry, and shows it or not.
     void GotoPanel(GAME_PANEL_TYPE kind);
-    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown = GAME_PANEL_TYPE::None);
+    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown = {});
     // Keeps only the entry on top.
     void RemovePanelHistory();
     void HideAllPanels() { m_panel_ruler.HideAllPanels(); }
     void UnloadAssetsAllPanelsInHistory() { m_panel_ruler.UnloadAssetsAllPanelsInHistory(); }
 
-    // The back key. It reaches a kind once, until that is closed or the guard is reset.
+    // What the back key and the top bar's button do.
     void OnBtnBack();
-    void ResetLastCallBanBack() { m_last_call_btnback = GAME_PANEL_TYPE::None; }
 
     // The top bar, or none. Hides are counted, and a show takes one back.
     Ref<TopBar> topBar() const;
@@ -90,10 +79,6 @@ public:
     static void ModalPanelOnMotion(Node& node);
     // Keeps the backdrop of the panel on top on the screen until the next panel is up.
     void BgDetachProcess();
-
-    // Opens a web address in the browser, or in a panel with a title.
-    static void ShowBrowser(const std::string& url);
-    static WhenClosed ShowWebView(std::string url, std::string title);
 
     Ref<Root> uiRoot() const;
     Ref<Camera> uiCamera() const { return m_ui_camera; }
@@ -145,7 +130,6 @@ private:
     Ref<Node> m_panel_bg_object;
     Ref<Node> m_panel_bg_parent;
     int m_panel_bg_index = 0;
-    GAME_PANEL_TYPE m_last_call_btnback = GAME_PANEL_TYPE::None;
     int m_n_topbar_hide_count = 0;
     int m_n_content_width = 0;
     int m_n_content_height = 0;
