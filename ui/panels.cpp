@@ -16,7 +16,13 @@ namespace {
 
 constexpr UiText NO_BROWSER{4003};
 
-void ClearLoading() {
+// Whatever has made way for a screen that can't come is to be shown once it is on top again, be that below the notice
+// of the damage. Nobody else lifts the cover.
+void GiveWayBack(GuiMgr& gui) {
+    for (const auto& entry : gui.Ruler().History()) {
+        const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type);
+        if (panel && !panel->IsShown()) entry->b_set_active = true;
+    }
     if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
 }
 
@@ -29,13 +35,12 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
     const bool is_covered = showing.is_heavy && gui->NeedsLoading(kind);
     const auto push = [=](Ref<AssistantPanel> panel) {
         const bool is_ready = panel && (!fill || Guarded([&] { fill(*panel); }));
-        if (!is_ready) ClearLoading();
+        if (!is_ready) GiveWayBack(*gui);
         if (showing.is_only) {
             gui->GotoPanel(is_ready ? kind : GAME_PANEL_TYPE::LOBBY);
             outcome.Finish();
         } else {
-            // The screen below may have made way already, behind a cover that the new one was to lift. An entry of no
-            // kind goes at once, and so brings it back.
+            // An entry of no kind goes at once, and so shows what is below.
             gui->PushPanel(is_ready ? kind : GAME_PANEL_TYPE::None, showing).Then([outcome](int result) {
                 outcome.Finish(result);
             });

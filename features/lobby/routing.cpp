@@ -101,18 +101,19 @@ Routine CoEnter(ContentsType content) {
     }
 }
 
-// A refusal is a panel too: its dialog.
+// A refusal is a panel too: its dialog. A screen that can't load brings back the lobby that was hidden for it.
 Routine CoTravel(ContentsType content) {
-    const PanelEntry origin = TopOfHistory();
+    const auto is_shown = [] {
+        const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
+        return top && top->IsShown();
+    };
+    const PanelEntry origin = is_shown() ? TopOfHistory() : nullptr;
     const int route = ++routes.begun;
     routes.is_under_way = true;
     co_await CoEnter(content);
 
     const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
-    const auto is_there = [&] {
-        const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
-        return TopOfHistory() != origin && top && top->IsShown();
-    };
+    const auto is_there = [&] { return TopOfHistory() != origin && is_shown(); };
     co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
     if (routes.is_under_way && routes.begun == route) Arrive();
 }

@@ -58,6 +58,20 @@ TEST(Start, TellsOfDamageThatShowsOnlyLater) {
     player.Finish();
 }
 
+TEST(Start, AScreenThatCantLoadLeavesTheLobbyWhole) {
+    Driver player;
+    player.Play("account veteran");
+    for (const char* screen : {"pnl_team_edit_gate", "pnl_chapter_map"}) {
+        ASSERT_FALSE(Files::Delete(player.DataFolder() / (std::string(screen) + ".bndl")));
+    }
+    for (const char* button : {"btn_team_edit", "btn_image_adventure"}) {
+        player.Play(Text::Fill("hastily tap {0}", button));
+        player.Settle();
+        EXPECT_TRUE(player.TakeErrors(""));
+        player.Play("confirm \n expect panel LOBBY \n expect tap btn_mail within 30");
+    }
+}
+
 TEST(Start, QuitsWithoutRoomForTheDownload) {
     Driver player;
     player.Play(R"(start fresh novice
