@@ -71,7 +71,7 @@ BattleEngine::BattleOpenParam ArenaPlayback();
 void StartReplayBattle(int rand_seed, bool is_defence);
 
 // Plays the motion with which the title gives way to the lobby, or to the first tutorial.
-Job<> PlayTitleTweens(bool b_tutorial);
+RoutineHandle PlayTitleTweens(bool b_tutorial);
 // Whether the operator has a page of notices.
 bool HasNotices();
 // Shows them, all or only those that are due. The job ends when they are closed.

@@ -11,8 +11,8 @@ enum class ContentsType : int32_t;
 
 namespace BattleScreens {
 
-// Plays the banner that begins a battle, over the panel on top. The job ends when it has faded.
-Job<> PlayStartBanner();
+// Plays the banner that begins a battle, over the panel on top. Ends when it has faded.
+RoutineHandle PlayStartBanner();
 
 // Opens the pause menu over the battle's screen, if that is on top.
 void OpenPause();

@@ -15,25 +15,22 @@
 namespace Arenas {
 namespace {
 
-Routine CoShowMostUsed(Job<> closed) {
+Routine CoShowMostUsed() {
     const int64_t fetched = Player().m_arena.m_n_most_data_received_time;
     const bool is_fresh = fetched != 0 && UtilityTime::CheckInWeek(fetched);
     if (is_fresh || co_await Busy(ReqArenaMostUsedChar())) co_await ShowPopUp<MostCharPanel>();
-    closed.Finish();
 }
 
 }  // namespace
 
-Job<> PresentMatch() {
+Job<int> PresentMatch() {
     const Arena& arena = Player().m_arena;
     const BattleEngine::BattleOpenParam battle = Flow::ArenaPlayback();
     Arena::Replay sides{PlayerAt(arena.m_n_current_rank, arena.m_n_current_score), arena.m_match.m_enemy_user};
     sides.mine.m_l_bchar_params = *battle.l_allies_param;
     sides.enemy.m_l_bchar_params = *battle.l_enemies_param;
 
-    const Job<> gone;
-    ShowPanel<PvpMatchingPanel>(As::OVERLAY, std::move(sides)).Then([gone] { gone.Finish(); });
-    return gone;
+    return ShowPanel<PvpMatchingPanel>(As::OVERLAY, std::move(sides));
 }
 
 Job<bool> Prepare() {
@@ -44,10 +41,8 @@ void RefreshTickets() {
     if (const Ref<ArenaPanel> panel = FindPanel<ArenaPanel>()) panel->UpdateArenaTicket();
 }
 
-Job<> ShowMostUsed() {
-    const Job<> closed;
-    StartFlow(CoShowMostUsed(closed));
-    return closed;
+RoutineHandle ShowMostUsed() {
+    return StartFlow(CoShowMostUsed());
 }
 
 }  // namespace Arenas

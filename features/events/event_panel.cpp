@@ -16,8 +16,6 @@
 
 REGISTER_COMPONENT(EventPanel);
 
-using protos::InventoryDelta;
-
 namespace {
 
 constexpr UiText EVENTS_TITLE{6570};
@@ -54,7 +52,7 @@ void EventPanel::Init() {
     });
     m_event_mission_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
         row.UpdateView(m_goals[index], [this](QuestEntry goal) {
-            m_current_banner_type == BannerType::PACKAGE ? CollectStep(goal) : CollectMission(goal);
+            Start(*this, m_current_banner_type == BannerType::PACKAGE ? CollectStep(goal) : CollectMission(goal));
         });
     });
     m_packs->on_bought = [this] { UpdateEventView(m_n_show_event_idx); };
@@ -145,28 +143,23 @@ void EventPanel::BackOrUpdateCheck() {
     });
 }
 
-void EventPanel::CollectMission(const QuestEntry& mission) {
-    Start(*this,
-          CoCollect<InventoryDelta>({
-              .rewards = mission.rewards,
-              .send = std::bind_front(ReqFestivalAndMissionReward, EventGoals::Missions, Chosen().m_n_id, mission.id),
-              .on_paid = [this] { UpdateEventView(m_n_show_event_idx); },
-              .show = CoToastLoot<InventoryDelta>,
-          }));
+Routine EventPanel::CollectMission(QuestEntry mission) {
+    const auto tap = KUCamera::ClickHold();
+    if (!co_await CheckMaxItemCountPopup(mission.rewards)) co_return;
+    const auto gain = co_await Busy(ReqFestivalAndMissionReward(EventGoals::Missions, Chosen().m_n_id, mission.id));
+    if (!gain) co_return;
+    UpdateEventView(m_n_show_event_idx);
+    co_await ShowRewardToast(*gain, REWARD_RECEIVED);
 }
 
 // A package whose last step is collected leaves the list.
-void EventPanel::CollectStep(const QuestEntry& step) {
+Routine EventPanel::CollectStep(QuestEntry step) {
+    const auto tap = KUCamera::ClickHold();
     const std::string product = dynamic_cast<const PackageBanner&>(Chosen()).m_l_package_id.front();
-    Start(*this, CoCollect<InventoryDelta>({
-                     .rewards = step.rewards,
-                     .send = std::bind_front(ReqLevelUpPackageReward, step.id, product),
-                     .on_paid = [this] { UpdateEventView(m_n_show_event_idx); },
-                     .show = CoShowLoot<InventoryDelta, ReceiveRewardType::EVENT_MISSION_REWARD>,
-                     .redraw =
-                         [this, product] {
-                             if (Player().m_levelup_packages.GetLevelUpPackageProgress(product).m_b_all_clear)
-                                 RefreshEventList();
-                         },
-                 }));
+    if (!co_await CheckMaxItemCountPopup(step.rewards)) co_return;
+    const auto gain = co_await Busy(ReqLevelUpPackageReward(step.id, product));
+    if (!gain) co_return;
+    UpdateEventView(m_n_show_event_idx);
+    co_await ShowRewards(*gain, ReceiveRewardType::EVENT_MISSION_REWARD);
+    if (Player().m_levelup_packages.GetLevelUpPackageProgress(product).m_b_all_clear) RefreshEventList();
 }

@@ -31,8 +31,8 @@ private:
     void DrawGoals(std::vector<QuestEntry> goals);
     void UpdateEventTime();
     void BackOrUpdateCheck();
-    void CollectMission(const QuestEntry& mission);
-    void CollectStep(const QuestEntry& step);
+    Routine CollectMission(QuestEntry mission);
+    Routine CollectStep(QuestEntry step);
     const Banner& Chosen() const { return *m_l_current_banner.at(m_n_show_event_idx); }
 
     Ref<Label> NODE(m_title, "lbl_title");

@@ -44,7 +44,7 @@ void EventQuestPanel::Init() {
         row.UpdateView(
             m_quests[index],
             [this](QuestEntry quest) {
-                m_source == Source::EVENT ? CollectEventQuest(quest) : CollectGuildQuest(quest);
+                Start(*this, m_source == Source::EVENT ? CollectEventQuest(quest) : CollectGuildQuest(quest));
             },
             [this](QuestEntry quest) { MoveTo(quest.target); });
     });
@@ -85,43 +85,30 @@ void EventQuestPanel::UpdateRefreshTime() {
     SetText(m_time, UtilityTime::GetRemainTime(ResetTimeType::WEEKLY, Player().m_guilds.m_n_last_guild_attend_time));
 }
 
-void EventQuestPanel::CollectEventQuest(const QuestEntry& quest) {
-    if (!Chapters::CheckEventEntrance(true)) return TellAndLeave(EVENT_HAS_ENDED);
-    Start(*this, CoCollect<protos::InventoryDelta>({
-                     .rewards = quest.rewards,
-                     .send = std::bind_front(ReqDungeonQuestReward, m_n_schedule_id, quest.id),
-                     .on_refused =
-                         [](const Outcome& refusal) {
-                             refusal.TakeCode();
-                             TellAndLeave(EVENT_HAS_ENDED);
-                         },
-                     .on_paid =
-                         [this] {
-                             FillDataList();
-                             Stage::RedrawQuestDot();
-                         },
-                     .show = CoShowLoot<protos::InventoryDelta, ReceiveRewardType::EVENT_DUNGEON_REWARD>,
-                     .redraw = [this] { UpdateEventQuestCount(); },
-                 }));
+Routine EventQuestPanel::CollectEventQuest(QuestEntry quest) {
+    const auto tap = KUCamera::ClickHold();
+    if (!Chapters::CheckEventEntrance(true)) co_return TellAndLeave(EVENT_HAS_ENDED);
+    if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    const auto gain = co_await Busy(ReqDungeonQuestReward(m_n_schedule_id, quest.id));
+    if (gain.IsGivenUp()) co_return;
+    if (gain.TakeCode() != ResultCode::OK) co_return TellAndLeave(EVENT_HAS_ENDED);
+    FillDataList();
+    Stage::RedrawQuestDot();
+    co_await ShowRewards(*gain, ReceiveRewardType::EVENT_DUNGEON_REWARD);
+    UpdateEventQuestCount();
 }
 
-void EventQuestPanel::CollectGuildQuest(const QuestEntry& quest) {
-    if (Flow::CheckDaySpan()) return;
-    if (Player().m_guild_quests.CheckGuildQuestWeekOver()) return TellAndLeave(GUILD_WEEK_IS_OVER);
-    Start(*this, CoCollect<std::vector<protos::Item>>({
-                     .rewards = quest.rewards,
-                     .send = std::bind_front(ReqGuildCollect, quest.id),
-                     .loading = LoadingImgType::loading_blur,
-                     .on_refused =
-                         [](const Outcome& refusal) {
-                             if (refusal.Take(ResultCode::QUEST_OLD_RECORD)) TellAndLeave(QUEST_IS_STALE);
-                         },
-                     .on_paid =
-                         [this] {
-                             FillDataList();
-                             Guilds::UpdateGuildPoint();
-                         },
-                 }));
+Routine EventQuestPanel::CollectGuildQuest(QuestEntry quest) {
+    const auto tap = KUCamera::ClickHold();
+    if (Flow::CheckDaySpan()) co_return;
+    if (Player().m_guild_quests.CheckGuildQuestWeekOver()) co_return TellAndLeave(GUILD_WEEK_IS_OVER);
+    if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    const auto gain = co_await Busy(ReqGuildCollect(quest.id), LoadingImgType::loading_blur);
+    if (gain.Take(ResultCode::QUEST_OLD_RECORD)) TellAndLeave(QUEST_IS_STALE);
+    if (!gain) co_return;
+    FillDataList();
+    Guilds::UpdateGuildPoint();
+    co_await ShowRewards(*gain);
 }
 
 // What lies in the guild's hall is only a tab away.

@@ -26,8 +26,8 @@ private:
     void FillDataList();
     void UpdateEventQuestCount();
     void UpdateRefreshTime();
-    void CollectEventQuest(const QuestEntry& quest);
-    void CollectGuildQuest(const QuestEntry& quest);
+    Routine CollectEventQuest(QuestEntry quest);
+    Routine CollectGuildQuest(QuestEntry quest);
     void MoveTo(GameData::ContentsType target);
 
     Ref<Label> NODE(m_title, "lbl_title");

@@ -32,7 +32,7 @@ std::string CountdownText(TimeSpan left) {
 
 void FestivalPanel::Init() {
     m_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
-        row.UpdateView(m_l_show_festival_infos[index], [this](QuestEntry goal) { CollectGoal(goal.id); });
+        row.UpdateView(m_l_show_festival_infos[index], [this](QuestEntry goal) { Start(*this, CollectGoal(goal.id)); });
     });
 }
 
@@ -131,16 +131,13 @@ void FestivalPanel::UpdateFestivalTime() {
     });
 }
 
-void FestivalPanel::CollectGoal(int goal_id) {
-    Start(*this, CoCollect<protos::InventoryDelta>({
-                     .send = std::bind_front(&FestivalGoals::Collect, m_goals, goal_id),
-                     .on_paid =
-                         [this] {
-                             UpdateTab(m_category);
-                             UpdatePointReward();
-                         },
-                     .show = CoShowLoot<protos::InventoryDelta, ReceiveRewardType::FESTIVAL_REWARD>,
-                 }));
+Routine FestivalPanel::CollectGoal(int goal_id) {
+    const auto tap = KUCamera::ClickHold();
+    const auto gain = co_await Busy(m_goals.Collect(goal_id));
+    if (!gain) co_return;
+    UpdateTab(m_category);
+    UpdatePointReward();
+    co_await ShowRewards(*gain, ReceiveRewardType::FESTIVAL_REWARD);
 }
 
 // The pop-up comes first: its button is the claim.

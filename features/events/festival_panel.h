@@ -29,7 +29,7 @@ private:
     void UpdateRedDot();
     void UpdatePointReward();
     void UpdateFestivalTime();
-    void CollectGoal(int goal_id);
+    Routine CollectGoal(int goal_id);
 
     HANDLER(OnToggle_rdb_middle_)(int number, bool on);
     HANDLER(OnToggle_rdb_minor_)(int number, bool on);

@@ -36,8 +36,9 @@ void GuideQuestPanel::Init() {
         m_n_curr_step = m_n_max_step = highest->m_n_step;
     }
     m_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
-        row.UpdateView(m_quests[index], std::bind_front(&GuideQuestPanel::Collect, this),
-                       std::bind_front(&GuideQuestPanel::MoveTo, this));
+        row.UpdateView(
+            m_quests[index], [this](QuestEntry quest) { Start(*this, Collect(quest)); },
+            std::bind_front(&GuideQuestPanel::MoveTo, this));
     });
 }
 
@@ -91,23 +92,15 @@ bool GuideQuestPanel::CheckCurrentStepEnd() const {
     return !quests.empty() && quests.back().m_n_id < Player().m_guide.GetNextGuideQuestId();
 }
 
-void GuideQuestPanel::Collect(const QuestEntry& quest) {
-    if (Flow::CheckDaySpan()) return;
-    Start(*this, CoCollect<protos::QuestCollectRewardResponse>({
-                     .rewards = quest.rewards,
-                     .send = [id = quest.id] { return ReqQuestReward(Quests::Board::Guide, id); },
-                     .on_refused =
-                         [this](const Outcome& refusal) {
-                             if (TakeStaleQuest(refusal)) UpdateList(false);
-                         },
-                     .show = std::bind_front(&GuideQuestPanel::CoShowRewards, this),
-                 }));
-}
-
 // A step's reward is the sign to move on to the next step.
-Routine GuideQuestPanel::CoShowRewards(protos::QuestCollectRewardResponse reply) {
-    co_await ShowGuideRewards(reply);
-    reply.from_step.empty() ? UpdateList(false) : UpdateView();
+Routine GuideQuestPanel::Collect(QuestEntry quest) {
+    const auto tap = KUCamera::ClickHold();
+    if (Flow::CheckDaySpan() || !co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    const auto reply = co_await Busy(ReqQuestReward(Quests::Board::Guide, quest.id));
+    if (TakeStaleQuest(reply)) UpdateList(false);
+    if (!reply) co_return;
+    co_await ShowGuideRewards(*reply);
+    reply->from_step.empty() ? UpdateList(false) : UpdateView();
 }
 
 void GuideQuestPanel::MoveTo(const QuestEntry& quest) {

@@ -30,8 +30,7 @@ private:
     void UpdateStepReward();
     void UpdateList(bool move_to_first);
     bool CheckCurrentStepEnd() const;
-    void Collect(const QuestEntry& quest);
-    Routine CoShowRewards(protos::QuestCollectRewardResponse reply);
+    Routine Collect(QuestEntry quest);
     void MoveTo(const QuestEntry& quest);
 
     Ref<Label> NODE(m_step, "grp_prograss/lbl_qtt");

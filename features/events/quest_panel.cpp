@@ -31,7 +31,7 @@ void QuestPanel::UpdateView() {
 
 void QuestPanel::StartCompleteProcess(const protos::QuestCollectRewardResponse& reply) {
     RefreshWdgt();
-    Start(*this, CoToastLoot(reply));
+    ShowRewardToast(OrEmpty(reply.drops), REWARD_RECEIVED);
 }
 
 std::string QuestPanel::GetPanelTitle() const {
@@ -40,8 +40,9 @@ std::string QuestPanel::GetPanelTitle() const {
 
 void QuestPanel::Init() {
     m_wrap_quest->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
-        row.UpdateView(m_quests[index], std::bind_front(&QuestPanel::Collect, this),
-                       std::bind_front(&QuestPanel::MoveTo, this));
+        row.UpdateView(
+            m_quests[index], [this](QuestEntry quest) { Start(*this, Collect(quest)); },
+            std::bind_front(&QuestPanel::MoveTo, this));
     });
 }
 
@@ -88,21 +89,18 @@ HostedPanel::Warning QuestPanel::SeasonEndWarning() const {
     return {QUEST_RESET_TITLE, QUESTS_WERE_RESET};
 }
 
-void QuestPanel::Collect(const QuestEntry& quest) {
+Routine QuestPanel::Collect(QuestEntry quest) {
+    const auto tap = KUCamera::ClickHold();
     const Board board = m_quest_type;
-    if (Flow::CheckDaySpan({}, board == Board::Daily)) return;
-    if (board == Board::Daily && QuestLists::IsOutOfHours(*Tables().GetDailyQuest(quest.id))) return RefreshWdgt();
-    if (board == Board::Weekly && CheckWeekOver()) return RefreshWdgt();
-    Start(*this, CoCollect<protos::QuestCollectRewardResponse>({
-                     .rewards = quest.rewards,
-                     .send = std::bind_front(ReqQuestReward, board, quest.id, quest.event_id),
-                     .loading = LoadingImgType::loading_blur,
-                     .on_refused =
-                         [this](const Outcome& refusal) {
-                             if (TakeStaleQuest(refusal)) RefreshWdgt();
-                         },
-                     .redraw = [this] { RefreshWdgt(); },
-                 }));
+    if (Flow::CheckDaySpan({}, board == Board::Daily)) co_return;
+    if (board == Board::Daily && QuestLists::IsOutOfHours(*Tables().GetDailyQuest(quest.id))) co_return RefreshWdgt();
+    if (board == Board::Weekly && CheckWeekOver()) co_return RefreshWdgt();
+    if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    const auto reply = co_await Busy(ReqQuestReward(board, quest.id, quest.event_id), LoadingImgType::loading_blur);
+    if (TakeStaleQuest(reply)) RefreshWdgt();
+    if (!reply) co_return;
+    co_await ShowRewards(OrEmpty(reply->drops));
+    RefreshWdgt();
 }
 
 // Starts the weekly quests anew if they are those of an earlier week, and says so.

@@ -36,7 +36,7 @@ private:
 
     void RefreshWdgt();
     TimeSpan TimeToReset() const;
-    void Collect(const QuestEntry& quest);
+    Routine Collect(QuestEntry quest);
     bool CheckWeekOver();
     void MoveTo(const QuestEntry& quest);
 

@@ -7,48 +7,39 @@
 #include "features/growth/powerup_panel.h"
 #include "features/growth/powerup_rune_panel.h"
 #include "features/growth/rune_reward_info_panel.h"
+#include "platform/routine/finished_job.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 
 namespace Growth {
-namespace {
 
-// Each of these pop-ups closes with whether it has changed anything.
-void IfChanged(const WhenClosed& pop_up, std::function<void()> action) {
-    pop_up.Then([action](int has_changed) {
-        if (has_changed && action) action();
-    });
+Job<int> GrowCharacter(CharRef character, Gain gain) {
+    return ShowPopUp<PowerupPanel>(gain, std::vector{character});
 }
 
-}  // namespace
-
-void GrowCharacter(CharRef character, Gain gain, std::function<void()> on_changed) {
-    IfChanged(ShowPopUp<PowerupPanel>(gain, std::vector{character}), std::move(on_changed));
-}
-
-void GrowEach(const std::vector<int64_t>& inst_ids, Gain gain, std::function<void()> on_left) {
+Job<int> GrowEach(const std::vector<int64_t>& inst_ids, Gain gain) {
     std::vector<CharRef> characters;
     for (const int64_t id : inst_ids) {
         if (const CharRef character = Player().roster.Find(id)) characters.push_back(character);
     }
-    if (!characters.empty()) ShowPopUp<PowerupPanel>(gain, characters).Then([on_left](int) { on_left(); });
+    return characters.empty() ? FinishedJob(0) : ShowPopUp<PowerupPanel>(gain, characters);
 }
 
-void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed) {
-    IfChanged(ShowPopUp<PowerupArtiPanel>(std::move(character), type, gain), std::move(on_changed));
+Job<int> GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain) {
+    return ShowPopUp<PowerupArtiPanel>(std::move(character), type, gain);
 }
 
-void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed) {
-    IfChanged(ShowPopUp<EquipPopupArtiPanel>(std::move(character), type), std::move(on_changed));
+Job<int> FuseArtifact(CharRef character, GameData::ArtifactType type) {
+    return ShowPopUp<EquipPopupArtiPanel>(std::move(character), type);
 }
 
-void GrowRune(CharRef character, int socket, Gain gain, std::function<void()> on_changed) {
+Job<int> GrowRune(CharRef character, int socket, Gain gain) {
     const RuneRef rune = Player().runes.Find(character->m_l_equip_rune.at(socket));
-    if (rune) ShowPopUp<PowerupRunePanel>(rune, gain, std::move(on_changed));
+    return rune ? ShowPopUp<PowerupRunePanel>(rune, gain) : FinishedJob(0);
 }
 
-void EquipRune(CharRef character, int socket, std::function<void()> on_changed, std::function<void(int)> on_set) {
-    ShowPopUp<EquipPopupRunePanel>(std::move(character), socket, std::move(on_changed), std::move(on_set));
+Job<int> EquipRune(CharRef character, int socket, std::function<void(int)> on_set) {
+    return ShowPopUp<EquipPopupRunePanel>(std::move(character), socket, std::move(on_set));
 }
 
 void ShowRuneSets() {

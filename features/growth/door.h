@@ -33,16 +33,15 @@ void RecycleCharactersByRarity(std::function<void()> on_recycled);
 // What a thing gains: levels, or else a character or an artifact its stars and a rune its awakenings.
 enum class Gain { LEVEL, GRADE };
 
-// Opens the pop-up in which a character grows. The function is called if it has, at the closing.
-void GrowCharacter(CharRef character, Gain gain, std::function<void()> on_changed);
-// The same for several, by their instance ids. The action follows when it is left.
-void GrowEach(const std::vector<int64_t>& inst_ids, Gain gain, std::function<void()> on_left);
-// Each opens a pop-up for what a character wears, and calls `on_changed` when that has changed it.
-void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain, std::function<void()> on_changed);
-void FuseArtifact(CharRef character, GameData::ArtifactType type, std::function<void()> on_changed);
-void GrowRune(CharRef character, int socket, Gain gain, std::function<void()> on_changed);
+// Each opens a pop-up in which characters grow, or what one wears. The job ends when that is closed, with 1 if anything
+// has changed. Several characters are named by their instance ids.
+Job<int> GrowCharacter(CharRef character, Gain gain);
+Job<int> GrowEach(const std::vector<int64_t>& inst_ids, Gain gain);
+Job<int> GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain);
+Job<int> FuseArtifact(CharRef character, GameData::ArtifactType type);
+Job<int> GrowRune(CharRef character, int socket, Gain gain);
 // `on_set` is called with each socket of a set that has just come to two runes or to four.
-void EquipRune(CharRef character, int socket, std::function<void()> on_changed, std::function<void(int)> on_set);
+Job<int> EquipRune(CharRef character, int socket, std::function<void(int)> on_set = {});
 // Lists what every set of runes gives.
 void ShowRuneSets();
 

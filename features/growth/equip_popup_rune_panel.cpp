@@ -42,10 +42,9 @@ void EquipPopupRunePanel::Init() {
     };
 }
 
-void EquipPopupRunePanel::UpdateView(CharRef character, int socket, std::function<void()> on_changed,
-                                     std::function<void(int)> on_set) {
+void EquipPopupRunePanel::UpdateView(CharRef character, int socket, std::function<void(int)> on_set) {
     m_character = std::move(character);
-    m_on_changed = std::move(on_changed);
+    m_has_changed = false;
     m_on_set = std::move(on_set);
     const RuneRef worn = WornIn(socket);
     m_filter->ShowSign(worn ? worn->m_category : GameData::RuneCategory::ALL);
@@ -55,10 +54,6 @@ void EquipPopupRunePanel::UpdateView(CharRef character, int socket, std::functio
 
 void EquipPopupRunePanel::OnEnableProcess() {
     Stories::Teach(GameData::TutorialType::RUNE_EQUIP, GameData::HardCodingGuideQuest::GQ_RUNE_EQUIP);
-}
-
-void EquipPopupRunePanel::OnDisableProcess() {
-    if (std::exchange(m_has_changed, false) && m_on_changed) m_on_changed();
 }
 
 std::string EquipPopupRunePanel::GetPanelTitle() const {

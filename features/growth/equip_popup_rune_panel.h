@@ -30,21 +30,21 @@ private:
     Ref<RuneSetEffects> NODE(m_effects, "grp_effects");
 };
 
-// Shows the rune in a socket beside one picked from that socket's column of candidates.
+// Shows the rune in a socket beside one picked from that socket's column of candidates. It closes with 1 once a request
+// was started.
 class EquipPopupRunePanel : public AssistantPanel {
 public:
     COMPONENT(EquipPopupRunePanel, AssistantPanel);
 
-    // The socket counts from 0. `on_changed` follows the closing, once a request was started; `on_set` is called with
-    // each socket of a set whose effect has just come into force.
-    void UpdateView(CharRef character, int socket, std::function<void()> on_changed, std::function<void(int)> on_set);
+    // The socket counts from 0. `on_set` is called with each socket of a set whose effect has just come into force.
+    void UpdateView(CharRef character, int socket, std::function<void(int)> on_set);
 
 private:
     static constexpr int NO_SOCKET = -1;
 
     void Init() override;
     void OnEnableProcess() override;
-    void OnDisableProcess() override;
+    void OnClickBack() override { Close(m_has_changed); }
     std::string GetPanelTitle() const override;
 
     RuneRef WornIn(int socket) const;
@@ -58,7 +58,7 @@ private:
     HANDLER(OnClick_btn_slot_)(int socket);
     CO_HANDLER(OnClick_btn_take_off)();
     CO_HANDLER(OnClick_btn_wear)();
-    HANDLER(OnClick_btn_confirm)() { Close(); }
+    HANDLER(OnClick_btn_confirm)() { OnClickBack(); }
 
     Ref<RuneComparison> NODE(m_worn_side, "grp_ing");
     Ref<RuneComparison> NODE(m_picked_side, "grp_picked");
@@ -75,6 +75,5 @@ private:
     // Always one of that socket.
     RuneRef m_picked;
     bool m_has_changed = false;
-    std::function<void()> m_on_changed;
     std::function<void(int)> m_on_set;
 };

@@ -51,10 +51,10 @@ void PowerupRunePanel::Init() {
     m_materials->on_chosen = [this] { DrawNextAwakening(); };
 }
 
-void PowerupRunePanel::UpdateView(RuneRef rune, Growth::Gain gain, std::function<void()> on_changed) {
+void PowerupRunePanel::UpdateView(RuneRef rune, Growth::Gain gain) {
     m_rune = std::move(rune);
     m_awakens = gain == Growth::Gain::GRADE;
-    m_on_changed = std::move(on_changed);
+    m_has_changed = false;
     m_b_enable_topbar = !m_awakens;
 
     SetText(m_title, GetPanelTitle());
@@ -78,7 +78,6 @@ void PowerupRunePanel::OnEnableProcess() {
 void PowerupRunePanel::OnDisableProcess() {
     SetShown(m_sparks, false);
     ShowOnly(m_potential_sparks, -1);
-    if (std::exchange(m_has_changed, false) && m_on_changed) m_on_changed();
 }
 
 std::string PowerupRunePanel::GetPanelTitle() const {

@@ -13,18 +13,19 @@ class RuneCard;
 class RuneMaterialPane;
 class WearerPlate;
 
-// Shows a rune beside its next step. A level costs rune points and gold, and an awakening a twin.
+// Shows a rune beside its next step. A level costs rune points and gold, and an awakening a twin. It closes with 1 once
+// a request was started.
 class PowerupRunePanel : public AssistantPanel {
 public:
     COMPONENT(PowerupRunePanel, AssistantPanel);
 
-    // `on_changed` follows the closing, once a request was started.
-    void UpdateView(RuneRef rune, Growth::Gain gain, std::function<void()> on_changed);
+    void UpdateView(RuneRef rune, Growth::Gain gain);
 
 private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
+    void OnClickBack() override { Close(m_has_changed); }
     std::string GetPanelTitle() const override;
     void RefreshAfterPurchase() override { Draw(); }
 
@@ -39,7 +40,7 @@ private:
     Routine PlayGain(float value_before);
 
     CO_HANDLER(OnClick_btn_lvup)();
-    HANDLER(OnClick_btn_cancel)() { Close(); }
+    HANDLER(OnClick_btn_cancel)() { OnClickBack(); }
 
     Ref<Label> NODE(m_title, "spr_banner/lbl_title");
     Ref<RuneCard> NODE(m_card, "grp_card");
@@ -72,5 +73,4 @@ private:
     RuneRef m_rune;
     bool m_awakens = false;
     bool m_has_changed = false;
-    std::function<void()> m_on_changed;
 };

@@ -157,7 +157,9 @@ void RunePage::Tap(RuneRef rune) {
 
 void RunePage::Grow(RuneRef rune) {
     const Growth::Gain gain = rune->m_n_enchant_value >= MAX_RUNE_LEVEL ? Growth::Gain::GRADE : Growth::Gain::LEVEL;
-    ShowPopUp<PowerupRunePanel>(rune, gain, Later(&RunePage::FillOwned));
+    ShowPopUp<PowerupRunePanel>(rune, gain).Then(this, [this](int has_changed) {
+        if (has_changed && IsShown()) FillOwned();
+    });
 }
 
 void RunePage::GrowFirst() {

@@ -62,6 +62,9 @@ void SiInvenEquipWdgt::OnClick_btn_char() {
 }
 
 void SiInvenEquipWdgt::OnClick_btn_cell_(int cell) {
-    if (m_artifact) return Growth::FuseArtifact(m_character, *m_artifact, m_on_changed);
-    Growth::EquipRune(m_character, cell, m_on_changed, {});
+    const Job<int> pop_up =
+        m_artifact ? Growth::FuseArtifact(m_character, *m_artifact) : Growth::EquipRune(m_character, cell);
+    pop_up.Then([on_changed = m_on_changed](int has_changed) {
+        if (has_changed) on_changed();
+    });
 }

@@ -79,14 +79,8 @@ void ArtifactPane::ShowPieces() {
         m_pieces[place]->UpdateView(m_type, pieces.at(place), m_character->m_n_db_id);
 }
 
-std::function<void()> ArtifactPane::Redrawing() {
-    return [pane = Ref(this)] {
-        if (pane) pane->Draw();
-    };
-}
-
 void ArtifactPane::Fuse() {
-    Growth::FuseArtifact(m_character, m_type, Redrawing());
+    Growth::FuseArtifact(m_character, m_type).Then(this, &ArtifactPane::DrawIf);
 }
 
 void ArtifactPane::OnClick_btn_arti_level() {
@@ -94,7 +88,7 @@ void ArtifactPane::OnClick_btn_arti_level() {
         Toast(MAX_LEVEL_REACHED);
         return;
     }
-    Growth::GrowArtifact(m_character, m_type, Growth::Gain::LEVEL, Redrawing());
+    Growth::GrowArtifact(m_character, m_type, Growth::Gain::LEVEL).Then(this, &ArtifactPane::DrawIf);
 }
 
 void ArtifactPane::OnClick_btn_arti_star() {
@@ -106,7 +100,7 @@ void ArtifactPane::OnClick_btn_arti_star() {
         Toast(LEVEL_TOO_LOW);
         return;
     }
-    Growth::GrowArtifact(m_character, m_type, Growth::Gain::GRADE, Redrawing());
+    Growth::GrowArtifact(m_character, m_type, Growth::Gain::GRADE).Then(this, &ArtifactPane::DrawIf);
 }
 
 void ArtifactPane::OnClick_btn_arti_preview() {

@@ -25,7 +25,9 @@ private:
     void ShowAbility();
     void ShowPieces();
     void Fuse();
-    std::function<void()> Redrawing();
+    void DrawIf(int has_changed) {
+        if (has_changed) Draw();
+    }
 
     HANDLER(OnClick_btn_arti_level)();
     HANDLER(OnClick_btn_arti_star)();

@@ -62,17 +62,20 @@ void DetailsMainPane::UpdateViewDetailStat() const {
         IsAtMaxLevel(character) ? 0 : ExpBar::ShareOf(character.m_n_level, character.m_n_exp, character.m_rarity));
 }
 
+void DetailsMainPane::RedrawDetailsIf(int has_changed) {
+    if (has_changed) Details().Redraw();
+}
+
 void DetailsMainPane::OnBtnLevelUp() const {
     if (!IsAtMaxLevel(*m_char_info))
-        return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL, [] { Details().Redraw(); });
+        return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL).Then(RedrawDetailsIf);
     Dialog::Tell(m_char_info->m_n_star < MAX_STAR ? NEEDS_STAR : HIGHEST_LEVEL);
 }
 
 void DetailsMainPane::OnBtnStarUp() const {
     const bool has_all_stars = m_char_info->m_n_star >= MAX_STAR;
-    if (!has_all_stars && IsAtMaxLevel(*m_char_info)) {
-        return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE, [] { Details().Redraw(); });
-    }
+    if (!has_all_stars && IsAtMaxLevel(*m_char_info))
+        return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE).Then(RedrawDetailsIf);
     Dialog::Tell(has_all_stars ? MOST_STARS : NEEDS_LEVELS);
 }
 

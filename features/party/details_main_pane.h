@@ -39,6 +39,7 @@ private:
     HANDLER(OnClick_btn_close)();
 
     void UpdateViewDetailStat() const;
+    static void RedrawDetailsIf(int has_changed);
     void OnBtnLevelUp() const;
     void OnBtnStarUp() const;
     Routine CoChangeObject(bool to_skins);

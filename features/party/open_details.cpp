@@ -10,21 +10,18 @@ bool HasRow(const CharRef& character) {
     return character && Tables().GetCharAllyData(character->m_n_db_id);
 }
 
-Routine CoPrepare(CharRef character, Job<> prepared) {
+Routine CoPrepare(CharRef character) {
     const Ref<AssistantPanel> panel = co_await LoadPanel(KindOf<TeamEditPanel>());
     if (const Ref<TeamEditPanel> details = panel.As<TeamEditPanel>()) {
         details->UpdateView(character);
         co_await details->PreloadFigure();
     }
-    prepared.Finish();
 }
 
 }  // namespace
 
-Job<> PrepareDetails(CharRef character) {
-    const Job<> prepared;
-    StartFlow(CoPrepare(std::move(character), prepared));
-    return prepared;
+RoutineHandle PrepareDetails(CharRef character) {
+    return StartFlow(CoPrepare(std::move(character)));
 }
 
 void ShowPreparedDetails() {

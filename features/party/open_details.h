@@ -9,8 +9,8 @@ namespace Party {
 
 // Opens the details of an owned character, and in them the place of a content.
 void OpenDetails(CharRef character, GameData::ContentsType content);
-// The same in two steps, while the roster still shows a figure of its own. The job always ends.
-Job<> PrepareDetails(CharRef character);
+// The same in two steps, while the roster still shows a figure of its own. The first always ends.
+RoutineHandle PrepareDetails(CharRef character);
 void ShowPreparedDetails();
 
 }  // namespace Party

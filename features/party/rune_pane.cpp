@@ -43,20 +43,15 @@ void RunePane::Draw() {
     SetText(m_points, Player().wallet().m_rune_point);
 }
 
-std::function<void()> RunePane::Redrawing() {
-    return [pane = Ref(this)] {
-        if (pane) pane->Draw();
-    };
-}
-
 void RunePane::Equip() {
     if (Player().runes.m_l_own_rune.empty()) {
         Toast(NO_RUNES);
         return;
     }
-    Growth::EquipRune(m_character, m_socket, Redrawing(), [pane = Ref(this)](int socket) {
+    const auto celebrate = [pane = Ref(this)](int socket) {
         if (pane) ShowAnew(pane->m_effects.at(socket));
-    });
+    };
+    Growth::EquipRune(m_character, m_socket, celebrate).Then(this, &RunePane::DrawIf);
 }
 
 void RunePane::OnClick_btn_rune_(int socket) {
@@ -65,11 +60,11 @@ void RunePane::OnClick_btn_rune_(int socket) {
 }
 
 void RunePane::OnClick_btn_rune_enchant() {
-    Growth::GrowRune(m_character, m_socket, Growth::Gain::LEVEL, Redrawing());
+    Growth::GrowRune(m_character, m_socket, Growth::Gain::LEVEL).Then(this, &RunePane::DrawIf);
 }
 
 void RunePane::OnClick_btn_rune_awaken() {
-    Growth::GrowRune(m_character, m_socket, Growth::Gain::GRADE, Redrawing());
+    Growth::GrowRune(m_character, m_socket, Growth::Gain::GRADE).Then(this, &RunePane::DrawIf);
 }
 
 void RunePane::OnClick_btn_rune_inventory() {

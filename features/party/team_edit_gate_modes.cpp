@@ -167,13 +167,13 @@ void TeamEditGatePanel::HandPicksToGrowth() {
         Toast(is_level ? PICK_FOR_LEVEL_UP : PICK_FOR_STAR_UP);
         return;
     }
-    // Hidden meanwhile, it has left the mode already.
-    const auto leave_mode = [self = Ref(this)] {
-        if (!self || !self->IsShown()) return;
-        self->ListOwned();
-        self->ChangeGateType(NORMAL);
-    };
-    Growth::GrowEach(m_choice.Marked(), is_level ? Growth::Gain::LEVEL : Growth::Gain::GRADE, leave_mode);
+    const Growth::Gain gain = is_level ? Growth::Gain::LEVEL : Growth::Gain::GRADE;
+    Growth::GrowEach(m_choice.Marked(), gain).Then(this, [this] {
+        // Hidden meanwhile, it has left the mode already.
+        if (!IsShown()) return;
+        ListOwned();
+        ChangeGateType(NORMAL);
+    });
 }
 
 Routine TeamEditGatePanel::OnClick_btn_confirm_star_point() {

@@ -21,11 +21,11 @@ void AnnounceSelection(Selection selection) {
     ShowPopUp<SelectedGachaDlgPanel>(selection);
 }
 
-Job<> RevealCharacters(const protos::InventoryDelta& drops) {
+RoutineHandle RevealCharacters(const protos::InventoryDelta& drops) {
     return GachaDirectorPanel::Present(GAME_PANEL_TYPE::GACHA_CHAR_DIRECTOR, Prizes::Characters(drops));
 }
 
-Job<> RevealArtifacts(const protos::InventoryDelta& drops) {
+RoutineHandle RevealArtifacts(const protos::InventoryDelta& drops) {
     return GachaDirectorPanel::Present(GAME_PANEL_TYPE::GACHA_ARTI_DIRECTOR, Prizes::Artifacts(drops));
 }
 

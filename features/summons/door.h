@@ -27,7 +27,7 @@ void AnnounceSelection(Selection selection);
 
 // Each presents the characters or the artifacts among some drops, over the panel on top, which stays shown. The job
 // ends when that is over; at once when none of them is worth it.
-Job<> RevealCharacters(const protos::InventoryDelta& drops);
-Job<> RevealArtifacts(const protos::InventoryDelta& drops);
+RoutineHandle RevealCharacters(const protos::InventoryDelta& drops);
+RoutineHandle RevealArtifacts(const protos::InventoryDelta& drops);
 
 }  // namespace Summoning

@@ -2,7 +2,6 @@
 
 #include "data/local_game_data.h"
 #include "features/summons/summon_reveal.h"
-#include "platform/routine/finished_job.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -19,12 +18,9 @@ bool IsPassedOver(const Prize& prize) {
 
 }  // namespace
 
-Job<> GachaDirectorPanel::Present(GAME_PANEL_TYPE kind, std::vector<Prize> prizes) {
+RoutineHandle GachaDirectorPanel::Present(GAME_PANEL_TYPE kind, std::vector<Prize> prizes) {
     std::erase_if(prizes, IsPassedOver);
-    if (prizes.empty()) return FinishedJob();
-    const Job<> closed;
-    StartFlow(CoPresent(kind, std::move(prizes), closed));
-    return closed;
+    return prizes.empty() ? RoutineHandle() : StartFlow(CoPresent(kind, std::move(prizes)));
 }
 
 void GachaDirectorPanel::UnloadAssets(PanelBase* next_panel) {
@@ -36,7 +32,7 @@ void GachaDirectorPanel::UnloadAssets(PanelBase* next_panel) {
     AssistantPanel::UnloadAssets(next_panel);
 }
 
-Routine GachaDirectorPanel::CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes, Job<> closed) {
+Routine GachaDirectorPanel::CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes) {
     InputHold hold;
     const Ref<GachaDirectorPanel> director = (co_await LoadPanel(kind)).As<GachaDirectorPanel>();
     if (director) {
@@ -45,7 +41,6 @@ Routine GachaDirectorPanel::CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> p
     }
     hold.Release();
     if (director) co_await PushPanel(kind, As::STILL_POP_UP);
-    closed.Finish();
 }
 
 void GachaDirectorPanel::Init() {

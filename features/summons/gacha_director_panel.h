@@ -14,14 +14,14 @@ class GachaDirectorPanel : public AssistantPanel {
 public:
     COMPONENT(GachaDirectorPanel, AssistantPanel);
 
-    // Loads the director of a kind and what it will show, and pushes it. The job ends when it is closed. Common prizes
+    // Loads the director of a kind and what it will show, and pushes it. It ends when that is closed. Common prizes
     // and characters who are only fodder are passed over, and without any other it doesn't open.
-    static Job<> Present(GAME_PANEL_TYPE kind, std::vector<Prize> prizes);
+    static RoutineHandle Present(GAME_PANEL_TYPE kind, std::vector<Prize> prizes);
 
     void UnloadAssets(PanelBase* next_panel = nullptr) override;
 
 private:
-    static Routine CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes, Job<> closed);
+    static Routine CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes);
 
     void Init() override;
     Routine CoEnter() override;

@@ -9,32 +9,25 @@
 #include "flow/account/address_info.h"
 #include "flow/account/auth_adapter.h"
 #include "flow/account/switch_pref.h"
+#include "flow/door.h"
 #include "net/request.h"
 #include "state/chat_mgr.h"
 
-class CorvanePlatformListener;
-
 ENUM(PlatformAuthStatus, NONE, ING, DONE_LOGGED, DONE_NOTLOGGED, DONE_FAIL);
 
-// Asks the bootstrap server where the others are, has a sign-in verified and logs in with it, and links further
-// services to the account. What an answer means for the game is decided by the listener on the same node. The addresses
-// of the product are its settings, in the boot scene.
+// Asks the bootstrap server where the others are, signs the player in and out, and links further services to the
+// account. The addresses of the product are its settings, in the boot scene.
 class PlatformMgr : public Kiln::SingleTon<PlatformMgr> {
 public:
     COMPONENT(PlatformMgr, SingleTon);
 
     NESTED_ENUM(DeployType, Dev, Rel);
 
-    // An exchange that fails on its way reports UNKNOWN_ERROR at once, and again its own result if a retry gets
-    // through.
-    using OnResult = std::function<void(ResultCode)>;
-
     static constexpr SwitchPref acceptTerms{"AgreeTerms"};
     static constexpr SwitchPref hasInstalled{"Installed"};
 
     // Opens the services and chooses the release's bootstrap server, once.
     void Open();
-    Ref<CorvanePlatformListener> listener() const { return m_listener; }
 
     // A type without an address is logged and changes nothing.
     void ChangeHelloURL(DeployType deploy_type);
@@ -48,16 +41,12 @@ public:
     void ChangeServer(Country country);
     const std::string& gameAddress() const { return m_base_url; }
 
-    // Each begins a sign-in, whose end the listener hears. The second is silent, and only for a service that was
-    // remembered for this country; it tells whether there was one.
-    void AuthLogin(PlatformServiceType type, bool b_silent = false);
+    // Each signs in with a service and logs in at the game server, and lets the title go on. The second is silent, and
+    // only for a service that was remembered for this country; it tells whether there was one.
+    void AuthLogin(PlatformServiceType type, bool b_silent = false) { Start(*this, CoSignIn(type, b_silent)); }
     bool AutoLogin();
-    void RememberForAutoLogin(PlatformServiceType type) const;
-    void AuthLogoutAll();
-    // Has a service's token verified, and logs in at the game server.
-    void LoginVerify(PlatformServiceType type, const std::string& token, OnResult act_on_after);
-    // Has a service's token tied to the account that is logged in.
-    Job<ResultCode> LinkVerify(PlatformServiceType type, std::string token);
+    // Signs in with one more service and ties it to the account.
+    Job<Flow::LinkResult> LinkAccount(PlatformServiceType type);
 
     bool IsGuestAccount() const { return auth.IsOnlyGuest(); }
     // The account's id at the authentication server, and its player's at the game server.
@@ -79,10 +68,12 @@ public:
     std::string FIELD(terms_event_token);
 
 private:
-    void LogIn(const Bytes& token, OnResult act_on_after);
-    Routine CoLinkVerify(PlatformServiceType type, std::string token, Job<ResultCode> result);
+    Routine CoSignIn(PlatformServiceType type, bool b_silent);
+    Routine CoLink(PlatformServiceType type, Job<Flow::LinkResult> result);
+    Routine CoLogOut();
+    void EndSignIn(PlatformServiceType type, ResultCode result);
+    void RememberForAutoLogin(PlatformServiceType type) const;
 
-    Ref<CorvanePlatformListener> m_listener;
     std::vector<AddressInfo> m_addr_info;
     std::string m_hello_url;
     std::string m_base_url;

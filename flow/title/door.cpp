@@ -1,7 +1,6 @@
 // The part of the flow's door that belongs to the title, the notices and the account.
 #include "flow/door.h"
 
-#include "flow/account/corvane_platform_listener.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/title/logo_panels.h"
 #include "flow/title/notice_panel.h"
@@ -11,7 +10,7 @@
 
 namespace Flow {
 
-Job<> PlayTitleTweens(bool b_tutorial) {
+RoutineHandle PlayTitleTweens(bool b_tutorial) {
     return FindPanel<TitlePanel>()->PlayTweens(b_tutorial);
 }
 
@@ -37,7 +36,7 @@ bool IsSignedIn(PlatformServiceType service) {
 }
 
 Job<LinkResult> LinkAccount(PlatformServiceType service) {
-    return PlatformMgr::inst()->listener()->LinkAccount(service);
+    return PlatformMgr::inst()->LinkAccount(service);
 }
 
 LinkResult UnlinkAccount(PlatformServiceType) {

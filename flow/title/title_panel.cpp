@@ -68,14 +68,8 @@ void TitlePanel::PlayTitleBgm() {
     if (!m_music->mute && !m_music->IsPlaying()) m_music->Play();
 }
 
-Job<> TitlePanel::PlayTweens(bool b_tutorial) {
-    const Job<> played;
-    if (IsShown()) {
-        Start(*this, CoPlayTweens(b_tutorial, played));
-    } else {
-        played.Finish();
-    }
-    return played;
+RoutineHandle TitlePanel::PlayTweens(bool b_tutorial) {
+    return IsShown() ? Start(*this, CoPlayTweens(b_tutorial)) : RoutineHandle();
 }
 
 void TitlePanel::OnClickBack() {
@@ -145,7 +139,7 @@ Routine TitlePanel::CoEnter() {
     KUCamera::ClearIgnoreAllEvents();
 }
 
-Routine TitlePanel::CoPlayTweens(bool b_tutorial, Job<> played) {
+Routine TitlePanel::CoPlayTweens(bool b_tutorial) {
     for (NodeTween* tween : m_l_basic_tween) {
         tween->delay = 0;
         tween->Replay(false);
@@ -158,7 +152,6 @@ Routine TitlePanel::CoPlayTweens(bool b_tutorial, Job<> played) {
     MoveBackground(group);
     for (const Ref<NodeTween> tween : group.GetAllBelow<NodeTween>()) tween->Replay();
     co_await Wait::Seconds(b_tutorial ? TUTORIAL_MOTION_SECONDS : LOGIN_MOTION_SECONDS);
-    played.Finish();
 }
 
 // Whatever the answer, the list is filled again with what then holds.

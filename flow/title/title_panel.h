@@ -28,7 +28,7 @@ public:
     void CallBackAfterLogin(PlatformServiceType type, ResultCode result);
 
     // Clears the picture of all controls and moves into it, towards the lobby or the first tutorial.
-    Job<> PlayTweens(bool b_tutorial);
+    RoutineHandle PlayTweens(bool b_tutorial);
 
     void OnClickBack() override;
     void UnloadAssets(PanelBase* next_panel = nullptr) override;
@@ -45,7 +45,7 @@ private:
     void UpdateServer() const;
     void UpdateLanguage() const;
     void MoveBackground(Node& parent) const;
-    Routine CoPlayTweens(bool b_tutorial, Job<> played);
+    Routine CoPlayTweens(bool b_tutorial);
     Routine SelectServer(int entry);
     Routine SelectLanguage(int entry);
     void TouchToStart();

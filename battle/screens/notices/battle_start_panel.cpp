@@ -10,7 +10,7 @@ REGISTER_COMPONENT(BattleStartPanel);
 
 namespace {
 
-Routine ShowBanner(Job<> faded) {
+Routine ShowBanner() {
     GuiMgr& gui = *GuiMgr::inst();
     const auto banner = (co_await gui.PreRegistPanel(GAME_PANEL_TYPE::BATTLE_START, true)).As<BattleStartPanel>();
     if (banner) {
@@ -21,15 +21,12 @@ Routine ShowBanner(Job<> faded) {
     }
     SetShown(banner, false);
     if (banner) banner->UnloadAssets();
-    faded.Finish();
 }
 
 }  // namespace
 
-Job<> BattleScreens::PlayStartBanner() {
-    const Job<> faded;
-    StartFlow(ShowBanner(faded));
-    return faded;
+RoutineHandle BattleScreens::PlayStartBanner() {
+    return StartFlow(ShowBanner());
 }
 
 void BattleStartPanel::Init() {

@@ -82,18 +82,18 @@ TEST_F(Reveal, AFigureThatComesTooLateIsDroppedAndLeavesNoLock) {
 }
 
 TEST_F(Reveal, CommonCharactersAndFodderOpenNoDirector) {
-    EXPECT_TRUE(Summoning::RevealCharacters({.char_added = {{.char_no = PIP}, {.char_no = STARSEED}}}).IsDone());
+    EXPECT_FALSE(Summoning::RevealCharacters({.char_added = {{.char_no = PIP}, {.char_no = STARSEED}}}).IsRunning());
 }
 
 TEST_F(Reveal, TheInputIsLockedUntilSkipComesAndAPlainArtifactNeedsNoTap) {
-    const Job<> closed = Summoning::RevealArtifacts({.item_added = {{.item_id = "ARTI_WPN:1"}}});
+    const RoutineHandle closed = Summoning::RevealArtifacts({.item_added = {{.item_id = "ARTI_WPN:1"}}});
     StepUntil([] { return CurrentPanelType() == GAME_PANEL_TYPE::GACHA_ARTI_DIRECTOR; });
     Step();
     EXPECT_GT(KUCamera::HoldCount(), 0);
     StepUntil([&] { return OnTop("btn_skip") != nullptr; });
     EXPECT_EQ(KUCamera::HoldCount(), 0);
     EXPECT_NEAR(StepUntil([&] { return OnTop("btn_confirm") != nullptr; }), 2.5 + 0.45 + 3, 0.15);
-    EXPECT_FALSE(closed.IsDone());
+    EXPECT_TRUE(closed.IsRunning());
 }
 
 }  // namespace
