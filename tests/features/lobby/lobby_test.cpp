@@ -13,6 +13,7 @@
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 using GameData::ContentsType;
