@@ -8,6 +8,7 @@
 #include "platform/loop/loop.h"
 #include "platform/scene/layers.h"
 #include "tests/battle/shown/shown_battle_test.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 

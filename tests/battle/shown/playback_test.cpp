@@ -12,7 +12,7 @@
 #include "state/remote_save_data.h"
 #include "tests/battle/shown/shown_battle_test.h"
 #include "tests/battle/support/event_log.h"
-#include "ui/gui_mgr.h"
+#include "ui/manager/gui_mgr.h"
 
 namespace {
 
