@@ -162,7 +162,7 @@ public:
     const GameData::LocalGameData* m_lgd = nullptr;
     // The current descriptor: that of the cast in progress, until its motion ends. Statuses that are deleted meanwhile
     // are recorded in its after part.
-    Ref<MSkillDesc> m_current_desc;
+    Kept<MSkillDesc> m_current_desc;
 
     // While it is set, TokenOver does nothing.
     bool m_b_pause_battle = false;
@@ -180,7 +180,7 @@ private:
     // Present while a battle is open.
     std::optional<BattleRandom> m_rand;
     // The cast whose motion is being played.
-    Ref<MSkillDesc> m_shown_desc;
+    Kept<MSkillDesc> m_shown_desc;
     IMotionHandle m_silence;
 };
 

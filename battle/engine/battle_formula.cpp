@@ -87,7 +87,7 @@ float SpecialDefenceFactor(const Blow& blow, const JoConstDataRow& constants, Ou
 float ReceivedFactor(const BeChar& victim, AlteredStatusType type, const JoConstDataRow& constants) {
     if (!victim.ExistsAlteredStatus(type)) return 1;
     float sum = 0;
-    for (const AlteredStatusBase* status : victim.m_l_altered_status) {
+    for (const AlteredStatus* status : victim.m_l_altered_status) {
         if (status->m_type == type) {
             sum = std::min(sum + status->m_f_percentage_value, constants.battle_max_receive_dmg);
         }

@@ -23,7 +23,7 @@ using GameData::ClassType;
 using GameData::Stat;
 using GameData::TargetOrder;
 
-class AlteredStatusBase;
+class AlteredStatus;
 class BattleCaster;
 class BeASkillBase;
 class BeChar;

@@ -175,7 +175,7 @@ public:
     // Whether it can make its normal attack on its last target now.
     bool CheckNormalAttack() const { return !isDisActivatable() && CheckSkillEmittable(BE_SKILL_TYPE::NORMAL); }
 
-    // Statuses held. A test takes a const AlteredStatusBase&; a category matches by any of its bits.
+    // Statuses held. A test takes a const AlteredStatus&; a category matches by any of its bits.
 
     bool ExistsAlteredStatus(AlteredStatusType type) const { return m_l_altered_status.Count(type) > 0; }
     bool ExistsAlteredStatus(AlteredStatusCategory category) const { return GetAlteredStatusCount(category) > 0; }
@@ -195,13 +195,13 @@ public:
     template <class Test>
     StatusSnapshot GetAlteredStatusList(Test test) const {
         StatusSnapshot passed = NewSnapshot();
-        for (AlteredStatusBase* status : m_l_altered_status) {
+        for (AlteredStatus* status : m_l_altered_status) {
             if (test(*status)) passed.push_back(status);
         }
         return passed;
     }
     // The first status of that type or class, or null.
-    AlteredStatusBase* GetAlteredStatus(AlteredStatusType type) const;
+    AlteredStatus* GetAlteredStatus(AlteredStatusType type) const;
     template <class Status>
     Status* GetAlteredStatus() const {
         return static_cast<Status*>(GetAlteredStatus(Status::TYPE));
@@ -211,10 +211,10 @@ public:
     float SumOfPercentages(AlteredStatusType type) const;
 
     // Takes an opened status unless a ban or an equal one keeps it away. It replaces one of the same giver and skill.
-    bool AddAlteredStatus(AlteredStatusBase& newAlteredStatus);
+    bool AddAlteredStatus(AlteredStatus& newAlteredStatus);
     // Dismisses and removes a status; an infinite one only when told to. With b_enable_desc, the deletion is recorded
     // after the cast in progress.
-    void DelAlteredStatus(AlteredStatusBase& status, bool b_ignore_infinity, bool b_enable_desc);
+    void DelAlteredStatus(AlteredStatus& status, bool b_ignore_infinity, bool b_enable_desc);
     // The same, with records, for all of a type or category, from the last to the first.
     void DelAlteredStatus(AlteredStatusType type, bool b_ignore_infinity = false);
     void DelAlteredStatus(AlteredStatusCategory category, bool b_ignore_infinity = false);
@@ -223,7 +223,7 @@ public:
     // Counts down all other statuses at the end of a turn.
     void ProcAlteredStatusTurn(DamageList& l_dmg_desc);
     // Takes turns off a status that counts down at turn ends. Returns whether it ended; the caller then removes it.
-    bool DecreaseAlteredStatusTurn(AlteredStatusBase& sb, int n_decrease_val, DamageList& l_dmg_desc,
+    bool DecreaseAlteredStatusTurn(AlteredStatus& sb, int n_decrease_val, DamageList& l_dmg_desc,
                                    bool b_ignore_turn_start);
     // Ends all but the infinite statuses, at death and at revival.
     void ResetAllAlteredStatus();
@@ -281,10 +281,10 @@ public:
     BeChar* LastAttacker() const;
 
     // The passive list: the normal attack and the on-hit and on-death skills.
-    std::vector<Ref<BePSkillBase>> m_l_bepskill;
+    std::vector<Kept<BePSkillBase>> m_l_bepskill;
     // The hooks before and after its normal attack.
-    std::vector<Ref<BeAXSkillBase>> m_l_appendix_skill;
-    std::vector<Ref<BePSkillBase>> m_l_onbirth_skill;
+    std::vector<Kept<BeAXSkillBase>> m_l_appendix_skill;
+    std::vector<Kept<BePSkillBase>> m_l_onbirth_skill;
     StatusList m_l_altered_status;
     std::vector<AppliedResurrection> m_l_applied_resurrection_as;
 
@@ -293,7 +293,7 @@ private:
     void OpenStats(const BCharOpenParam& bcparam);
 
     StatusSnapshot NewSnapshot() const;
-    AlteredStatusBase* FindReplacedBy(const AlteredStatusBase& status) const;
+    AlteredStatus* FindReplacedBy(const AlteredStatus& status) const;
 
     void OpenSkill(const std::vector<int>& l_skill_id);
     void OpenSkillForRaidBoss();

@@ -3,7 +3,7 @@
 
 #include "battle/engine/battle_caster.h"
 #include "battle/engine/be_char.h"
-#include "battle/engine/statuses/marker_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 
 namespace BattleEngine {
 namespace {
@@ -19,7 +19,7 @@ bool CanRevive(const BePSkillBase& skill) {
     return skill.isReviveSkill && skill.IsEmittable();
 }
 
-AppliedResurrection SourceOf(const AlteredStatusBase& status) {
+AppliedResurrection SourceOf(const AlteredStatus& status) {
     return {status.m_n_affect_char_inst_id, status.m_n_affect_skill_db_id};
 }
 
@@ -61,14 +61,14 @@ int BeChar::ScaledRecovery(int amount) const {
 }
 
 void BeChar::UseCountShield() {
-    AlteredStatusBase* shield = GetAlteredStatus(AlteredStatusType::SHIELD_COUNT);
+    AlteredStatus* shield = GetAlteredStatus(AlteredStatusType::SHIELD_COUNT);
     if (!shield) return;
     shield->m_n_value = WrapSub(shield->m_n_value, 1);
     if (shield->m_n_value <= 0) DelAlteredStatus(*shield, false, true);
 }
 
 int BeChar::UseExtraHpShield(int n_damage) {
-    for (AlteredStatusBase* shield : GetAlteredStatusList(AlteredStatusType::SHIELD_ADD_HP)) {
+    for (AlteredStatus* shield : GetAlteredStatusList(AlteredStatusType::SHIELD_ADD_HP)) {
         if (shield->m_n_value > n_damage) {
             shield->m_n_value = WrapSub(shield->m_n_value, n_damage);
             return 0;
@@ -128,7 +128,7 @@ bool BeChar::BeginDying(BE_SKILL_TYPE attackSkillType) {
 }
 
 void BeChar::GrantResurrection() {
-    const AlteredStatusBase* unused = FindFirst(m_l_altered_status, [this](const AlteredStatusBase& status) {
+    const AlteredStatus* unused = FindFirst(m_l_altered_status, [this](const AlteredStatus& status) {
         return status.m_type == AlteredStatusType::RESURRECTION &&
                std::ranges::count(m_l_applied_resurrection_as, SourceOf(status)) == 0;
     });
@@ -137,10 +137,10 @@ void BeChar::GrantResurrection() {
     BeSkillBase* revival = GetSkillBaseFromString(REVIVAL_SCRIPT);
     if (!revival) return;
 
-    const auto& status = static_cast<const AlteredStatusResurrection&>(*unused);
     revival->Open(*m_battle_caster, *this, REVIVAL);
-    revival->TakeLoan(
-        {.turns = status.m_n_dp_turn, .share = status.m_f_percentage_value, .second_share = status.m_f_dp_value});
+    revival->TakeLoan({.turns = unused->m_numbers.turns,
+                       .share = unused->m_f_percentage_value,
+                       .second_share = unused->m_numbers.share});
     RegistSkill(*revival, true);
 }
 

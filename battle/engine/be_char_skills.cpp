@@ -23,7 +23,7 @@ const GameData::JoSkillDataRow* RowOf(int skill_id, const GameData::LocalGameDat
 
 // The row's type chooses the list, so a row may name a class that does not fit into it.
 template <class Kind>
-void File(BeSkillBase& skill, std::vector<Ref<Kind>>& list, bool at_front) {
+void File(BeSkillBase& skill, std::vector<Kept<Kind>>& list, bool at_front) {
     auto* fitting = dynamic_cast<Kind*>(&skill);
     if (!fitting) return Log::Error("The class of skill {0} cannot run as {1}", skill.m_lgd_id, skill.m_type);
     list.emplace(at_front ? list.begin() : list.end(), fitting);

@@ -1,7 +1,7 @@
 // How a character takes, counts down and loses its statuses.
 #include "battle/engine/battle_caster.h"
 #include "battle/engine/be_char.h"
-#include "battle/engine/statuses/link_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 
 namespace BattleEngine {
 namespace {
@@ -9,15 +9,15 @@ namespace {
 using enum AlteredStatusType;
 
 auto OfType(AlteredStatusType type) {
-    return [type](const AlteredStatusBase& status) { return status.m_type == type; };
+    return [type](const AlteredStatus& status) { return status.m_type == type; };
 }
 
 auto OfCategory(AlteredStatusCategory category) {
-    return [category](const AlteredStatusBase& status) { return status.HasCategory(category); };
+    return [category](const AlteredStatus& status) { return status.HasCategory(category); };
 }
 
 // A new status has no start turn yet, so it only ever equals one that began in turn 0. A stolen one brings its own.
-bool IsRepeatOf(const AlteredStatusBase& held, const AlteredStatusBase& offered) {
+bool IsRepeatOf(const AlteredStatus& held, const AlteredStatus& offered) {
     return !offered.IsInfinite() && held.m_n_affect_start_turn == offered.m_n_affect_start_turn &&
            held.m_n_turn_cnt == offered.m_n_turn_cnt;
 }
@@ -40,13 +40,13 @@ StatusSnapshot BeChar::NewSnapshot() const {
     return StatusSnapshot(&m_battle_caster->pool());
 }
 
-AlteredStatusBase* BeChar::GetAlteredStatus(AlteredStatusType type) const {
+AlteredStatus* BeChar::GetAlteredStatus(AlteredStatusType type) const {
     return ExistsAlteredStatus(type) ? FindFirst(m_l_altered_status, OfType(type)) : nullptr;
 }
 
 int BeChar::SumOfValues(AlteredStatusType type) const {
     int sum = 0;
-    for (const AlteredStatusBase* status : m_l_altered_status) {
+    for (const AlteredStatus* status : m_l_altered_status) {
         if (status->m_type == type) sum = WrapAdd(sum, status->m_n_value);
     }
     return sum;
@@ -54,15 +54,15 @@ int BeChar::SumOfValues(AlteredStatusType type) const {
 
 float BeChar::SumOfPercentages(AlteredStatusType type) const {
     float sum = 0;
-    for (const AlteredStatusBase* status : m_l_altered_status) {
+    for (const AlteredStatus* status : m_l_altered_status) {
         if (status->m_type == type) sum += status->m_f_percentage_value;
     }
     return sum;
 }
 
-bool BeChar::AddAlteredStatus(AlteredStatusBase& newAlteredStatus) {
+bool BeChar::AddAlteredStatus(AlteredStatus& newAlteredStatus) {
     if (!newAlteredStatus.IsApplyable()) return false;
-    AlteredStatusBase* replaced = FindReplacedBy(newAlteredStatus);
+    AlteredStatus* replaced = FindReplacedBy(newAlteredStatus);
     // Nobody is main and sub of links at once.
     if (newAlteredStatus.m_type == LINK_SUB) DelAlteredStatus(LINK_MAIN);
 
@@ -78,15 +78,15 @@ bool BeChar::AddAlteredStatus(AlteredStatusBase& newAlteredStatus) {
     return true;
 }
 
-AlteredStatusBase* BeChar::FindReplacedBy(const AlteredStatusBase& status) const {
+AlteredStatus* BeChar::FindReplacedBy(const AlteredStatus& status) const {
     if (status.m_type == LINK_SUB) return GetAlteredStatus(LINK_SUB);
-    return FindFirst(m_l_altered_status, [&](const AlteredStatusBase& held) {
+    return FindFirst(m_l_altered_status, [&](const AlteredStatus& held) {
         return held.m_type == status.m_type && held.m_n_affect_char_inst_id == status.m_n_affect_char_inst_id &&
                held.m_n_affect_skill_db_id == status.m_n_affect_skill_db_id;
     });
 }
 
-void BeChar::DelAlteredStatus(AlteredStatusBase& status, bool b_ignore_infinity, bool b_enable_desc) {
+void BeChar::DelAlteredStatus(AlteredStatus& status, bool b_ignore_infinity, bool b_enable_desc) {
     if (status.IsInfinite() && !b_ignore_infinity) return;
     MSkillDesc* current = m_battle_caster->m_current_desc;
     if (b_enable_desc && current) current->AddDeleteAlteredStatusDesc(*this, status.m_type, current->EnsureAfter());
@@ -96,13 +96,13 @@ void BeChar::DelAlteredStatus(AlteredStatusBase& status, bool b_ignore_infinity,
 
 void BeChar::DelAlteredStatus(AlteredStatusType type, bool b_ignore_infinity) {
     if (!ExistsAlteredStatus(type)) return;
-    WalkBackwards(m_l_altered_status, [&](AlteredStatusBase& status) {
+    WalkBackwards(m_l_altered_status, [&](AlteredStatus& status) {
         if (status.m_type == type) DelAlteredStatus(status, b_ignore_infinity, true);
     });
 }
 
 void BeChar::DelAlteredStatus(AlteredStatusCategory category, bool b_ignore_infinity) {
-    WalkBackwards(m_l_altered_status, [&](AlteredStatusBase& status) {
+    WalkBackwards(m_l_altered_status, [&](AlteredStatus& status) {
         if (status.HasCategory(category)) DelAlteredStatus(status, b_ignore_infinity, true);
     });
 }
@@ -110,7 +110,7 @@ void BeChar::DelAlteredStatus(AlteredStatusCategory category, bool b_ignore_infi
 bool BeChar::CallAlteredStatusOnTurnStart(DamageList& l_mdd_collector) {
     if (m_l_altered_status.empty()) return false;
     StatusSnapshot expired = NewSnapshot();
-    WalkByIndex(m_l_altered_status, [&](AlteredStatusBase& status) {
+    WalkByIndex(m_l_altered_status, [&](AlteredStatus& status) {
         if (!status.IsTicking()) return;
         // A status that runs out is dismissed first and ticks afterwards.
         if (!status.IsInfinite() && status.CountDown(1)) {
@@ -119,13 +119,13 @@ bool BeChar::CallAlteredStatusOnTurnStart(DamageList& l_mdd_collector) {
         }
         if (const std::optional<MDamageDesc> tick = status.OnTurnStart()) l_mdd_collector.push_back(*tick);
     });
-    for (AlteredStatusBase* status : expired) m_l_altered_status.Remove(*status);
+    for (AlteredStatus* status : expired) m_l_altered_status.Remove(*status);
     return !expired.empty();
 }
 
 void BeChar::ProcAlteredStatusTurn(DamageList& l_dmg_desc) {
     bool lost_a_status = false;
-    WalkBackwards(m_l_altered_status, [&](AlteredStatusBase& status) {
+    WalkBackwards(m_l_altered_status, [&](AlteredStatus& status) {
         if (!DecreaseAlteredStatusTurn(status, 1, l_dmg_desc, false)) return;
         m_l_altered_status.Remove(status);
         lost_a_status = true;
@@ -133,7 +133,7 @@ void BeChar::ProcAlteredStatusTurn(DamageList& l_dmg_desc) {
     if (lost_a_status) m_battle_caster->Report().OnUpdateAlteredStatusEffect(*this, NONE);
 }
 
-bool BeChar::DecreaseAlteredStatusTurn(AlteredStatusBase& sb, int n_decrease_val, DamageList& l_dmg_desc,
+bool BeChar::DecreaseAlteredStatusTurn(AlteredStatus& sb, int n_decrease_val, DamageList& l_dmg_desc,
                                        bool b_ignore_turn_start) {
     if (sb.IsTicking() || sb.IsInfinite()) return false;
     if (!b_ignore_turn_start && sb.m_n_affect_start_turn > m_battle_caster->m_world.m_n_passed_turn_count) return false;
@@ -144,11 +144,11 @@ bool BeChar::DecreaseAlteredStatusTurn(AlteredStatusBase& sb, int n_decrease_val
 
 void BeChar::ResetAllAlteredStatus() {
     PoolList<int> unlinked_ids(&m_battle_caster->pool());
-    WalkBackwards(m_l_altered_status, [&](AlteredStatusBase& status) {
+    WalkBackwards(m_l_altered_status, [&](AlteredStatus& status) {
         if (status.IsInfinite()) return;
         m_l_altered_status.Remove(status);
         if (status.m_type == LINK_MAIN && !status.m_b_dismissed) {
-            const IntList& ids = static_cast<AlteredStatusLinkMain&>(status).m_l_linked_sub_inst_id;
+            const IntList& ids = static_cast<LinkMainStatus&>(status).m_l_linked_sub_inst_id;
             unlinked_ids.insert(unlinked_ids.end(), ids.begin(), ids.end());
         }
         status.End();
@@ -163,7 +163,7 @@ void BeChar::ResetAllAlteredStatus() {
 }
 
 void BeChar::UnLink() {
-    AlteredStatusLinkMain* link = GetAlteredStatus<AlteredStatusLinkMain>();
+    LinkMainStatus* link = GetAlteredStatus<LinkMainStatus>();
     if (link && !link->dismissing) link->UnLink();
 }
 

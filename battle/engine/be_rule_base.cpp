@@ -19,6 +19,7 @@ constexpr int MAX_ROUND_STEPS = 100'000;
 // How soon a character in this phase has to go on; 0 when it is in no turn.
 int Urgency(BE_CHAR_PHASE phase) {
     switch (phase) {
+        case DISAPPEAR: return 5;
         case ON_HIT_SKILL:
         case ON_DEATH_SKILL: return 4;
         case ACTIVE_SKILL: return 3;
@@ -66,13 +67,15 @@ void BeRuleBase::TokenOver() {
 }
 
 void BeRuleBase::StepCharacters() {
-    if (ProcessDisappearPhase()) {
+    BeChar* in_turn = FindTurnInProgress();
+    if (in_turn && in_turn->m_phase == DISAPPEAR) {
+        ProcessDisappearPhase();
         OnDisappeared();
         return CheckHideChars();
     }
     ProbeResult();
     if (m_be_phase == BE_PHASE::ING && ++m_round_steps > MAX_ROUND_STEPS) ForceGameEnd(ResultAtRoundLimit());
-    BeChar* next = m_be_phase == BE_PHASE::ING ? PickupTokenChar() : nullptr;
+    BeChar* next = m_be_phase != BE_PHASE::ING ? nullptr : in_turn ? in_turn : PickupTokenChar();
     if (!next) return Report().OnSkip();
     PhaseOver(*next);
 }
@@ -158,7 +161,6 @@ void BeRuleBase::ProbeActiveSkills(BeChar& bChar) {
 
 // Who goes on, or null when the round is over.
 BeChar* BeRuleBase::PickupTokenChar() {
-    if (BeChar* in_turn = FindTurnInProgress()) return in_turn;
     if (BeChar* next = PickNextTurn()) return next;
 
     for (BeChar* bchar : beWorld.m_l_token_chars) {
@@ -185,17 +187,13 @@ BeChar* BeRuleBase::FindTurnInProgress() const {
     return found;
 }
 
-bool BeRuleBase::ProcessDisappearPhase() {
-    const auto is_disappearing = [](const BeChar& c) { return c.m_phase == DISAPPEAR; };
-    if (!FindFirst(beWorld.m_l_token_chars, is_disappearing)) return false;
-
-    m_l_disappeared = beWorld.m_l_token_chars.Where([&](const BeChar* c) { return is_disappearing(*c); });
+void BeRuleBase::ProcessDisappearPhase() {
+    m_l_disappeared = beWorld.m_l_token_chars.Where([](const BeChar* c) { return c->m_phase == DISAPPEAR; });
     for (BeChar* bchar : m_l_disappeared) PhaseOver(*bchar);
     Report().OnDisAppear(m_l_disappeared);
     for (BE_CHAR_SIDE side : BOTH_SIDES) {
         if (FindFirst(m_l_disappeared, [&](const BeChar& c) { return c.m_side == side; })) ReorderActiveSkill(side);
     }
-    return true;
 }
 
 void BeRuleBase::OnRemoveBCharInTokenList(BeChar& target) {
@@ -210,7 +208,7 @@ void BeRuleBase::CheckHideChars() {
 // A side cannot hide as a whole. Infinite HIDE goes only when taking the finite ones would show nobody.
 void BeRuleBase::RevealIfAllHidden(BE_CHAR_SIDE side) {
     const auto stands = [](const BeChar& c) { return !c.isCompletelyDead() || c.m_phase == ON_DEATH_SKILL; };
-    const auto is_finite_hide = [](const AlteredStatusBase& status) {
+    const auto is_finite_hide = [](const AlteredStatus& status) {
         return status.m_type == AlteredStatusType::HIDE && !status.IsInfinite();
     };
     const CharList& chars = beWorld.Chars(side);
@@ -325,7 +323,7 @@ void BeRuleBase::ReserveBirthAppearSkillDesc(MSkillDesc* skill_desc) {
     if (skill_desc) m_l_birth_appear_skill_desc.emplace_back(skill_desc);
 }
 
-std::vector<Ref<MSkillDesc>> BeRuleBase::TakeBirthAppearSkillDescs() {
+std::vector<Kept<MSkillDesc>> BeRuleBase::TakeBirthAppearSkillDescs() {
     return std::exchange(m_l_birth_appear_skill_desc, {});
 }
 

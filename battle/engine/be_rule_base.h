@@ -36,7 +36,7 @@ public:
 
     // The descriptors of birth skills do not come as steps. They wait here until the presentation takes them.
     void ReserveBirthAppearSkillDesc(MSkillDesc* skill_desc);
-    std::vector<Ref<MSkillDesc>> TakeBirthAppearSkillDescs();
+    std::vector<Kept<MSkillDesc>> TakeBirthAppearSkillDescs();
 
     // Main targets. The choice goes by position alone and draws nothing. Null when there is none.
 
@@ -78,7 +78,7 @@ public:
     std::vector<BeASkillBase*> m_l_reserve_active_skills;
     // The owners that have reserved since the current turn began.
     IntList m_l_reserve_active_ids_cur_turn;
-    std::vector<Ref<MSkillDesc>> m_l_birth_appear_skill_desc;
+    std::vector<Kept<MSkillDesc>> m_l_birth_appear_skill_desc;
 
 protected:
     // What a rule does once the birth skills have been cast.
@@ -133,7 +133,7 @@ private:
     void AttackNormally(BeChar& bChar);
     void OnTurnEnd(BeChar& lastTurnChar);
     void ProbeActiveSkills(BeChar& bChar);
-    bool ProcessDisappearPhase();
+    void ProcessDisappearPhase();
     void CheckHideChars();
     void RevealIfAllHidden(BE_CHAR_SIDE side);
 

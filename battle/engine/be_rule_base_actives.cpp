@@ -167,17 +167,17 @@ void BeRuleBase::CheckActiveSkillCoolTime(BE_CHAR_SIDE side) {
 }
 
 void BeRuleBase::ReorderActiveSkill(BE_CHAR_SIDE side) {
-    enum Rank { Reserved, Ready, CoolingDown, Orphaned };
-    const auto rank_of = [side](const BeASkillBase& skill) {
-        if (!HasLivingOwner(skill)) return Orphaned;
-        if (side == BE_CHAR_SIDE::ALLY && skill.m_b_is_reserved) return Reserved;
-        return skill.inCoolTime ? CoolingDown : Ready;
+    // A reservation of an earlier turn has no place in this turn's list, and so comes first.
+    constexpr int READY = MAX_LIST_CHARS, COOLING_DOWN = READY + 1, ORPHANED = READY + 2;
+    const auto rank_of = [&](const BeASkillBase& skill) {
+        if (!HasLivingOwner(skill)) return ORPHANED;
+        if (side == BE_CHAR_SIDE::ALLY && skill.m_b_is_reserved)
+            return m_l_reserve_active_ids_cur_turn.IndexOf(skill.m_n_inst_id);
+        return skill.inCoolTime ? COOLING_DOWN : READY;
     };
     SortByKey(beWorld.Actives(side), [&](const BeASkillBase& skill) {
-        const Rank rank = rank_of(skill);
-        // A reservation of an earlier turn has no place in this turn's list, and so comes first.
-        const int reserved_as = rank == Reserved ? m_l_reserve_active_ids_cur_turn.IndexOf(skill.m_n_inst_id) : 0;
-        return std::tuple(!skill.m_b_is_motion_playing, rank, reserved_as, skill.m_n_skill_order);
+        const int64_t rank = rank_of(skill) - (skill.m_b_is_motion_playing ? 2 * MAX_LIST_CHARS : 0);
+        return (rank << 32) + skill.m_n_skill_order;
     });
 }
 

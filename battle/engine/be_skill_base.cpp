@@ -5,8 +5,7 @@
 
 #include "base/log.h"
 #include "battle/engine/battle_caster.h"
-#include "battle/engine/statuses/dot_statuses.h"
-#include "battle/engine/statuses/link_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "data/local_game_data.h"
 
 namespace BattleEngine {
@@ -30,10 +29,10 @@ SkillTarget Redirected(BeChar& aimed_at, BeChar* provoker) {
         return other && other != &aimed_at ? SkillTarget{&aimed_at, other, reason} : SkillTarget{&aimed_at};
     };
     if (provoker) return passed_to(provoker, AlteredStatusType::PROVOKE);
-    if (auto* spread = aimed_at.GetAlteredStatus<AlteredStatusDmgSpread>()) {
+    if (auto* spread = aimed_at.GetAlteredStatus<SpreadStatus>()) {
         return passed_to(&spread->GetSecondTarget(), AlteredStatusType::DMG_SPREAD);
     }
-    if (const auto* link = aimed_at.GetAlteredStatus<AlteredStatusLinkSub>()) {
+    if (const auto* link = aimed_at.GetAlteredStatus<LinkSubStatus>()) {
         BeChar* main = aimed_at.m_battle_caster->GetBeCharInBattle(link->m_n_value);
         if (main && !main->isHide()) return passed_to(main, AlteredStatusType::LINK_MAIN);
     }
@@ -99,12 +98,11 @@ MSkillDesc* BeSkillBase::Cast() {
 
 // Each curse on the owner falls back on its giver, and is gone. One whose giver has left the battle stays.
 void BeSkillBase::BreakCurses(MSkillDesc& desc) {
-    for (AlteredStatusBase* curse : m_src->GetAlteredStatusList(AlteredStatusType::CURSE)) {
+    for (AlteredStatus* curse : m_src->GetAlteredStatusList(AlteredStatusType::CURSE)) {
         BeChar* giver = m_bc->GetBeCharInBattle(curse->m_n_affect_char_inst_id);
         if (!giver) continue;
-        const float share = static_cast<AlteredStatusCurse*>(curse)->m_f_self_dmg;
-        AddDamageDesc(*giver, {.base = static_cast<float>(giver->m_stat_max_HP) * share, .pure = true},
-                      desc.EnsureAfter());
+        const float backlash = static_cast<float>(giver->m_stat_max_HP) * curse->m_numbers.share;
+        AddDamageDesc(*giver, {.base = backlash, .pure = true}, desc.EnsureAfter());
         AddRemoveAlteredStatusDesc(*m_src, *curse, desc.EnsureAfter());
     }
 }

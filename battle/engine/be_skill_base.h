@@ -137,25 +137,20 @@ public:
 
     // Statuses. Nothing happens to a fallen target.
 
-    // A status for the forms below: by type, or by class with what it is built from, NewStatus<AlteredStatusBurn>(10).
-    AlteredStatusBase& NewStatus(AlteredStatusType type) const;
-    template <class Status, class... Arguments>
-    Status& NewStatus(Arguments&&... arguments) const {
-        return OwnPool().Make<Status>(std::forward<Arguments>(arguments)...);
-    }
+    // A status for the forms below; statuses/special_statuses.h tells which are built with numbers.
+    AlteredStatus& NewStatus(AlteredStatusType type, const Loan& numbers = {}) const;
     // Gives a status with an integer or a real payload, and returns whether it was taken. A hook's record goes into the
     // before or after part of the descriptor. Integer damage over time gets the owner's boosts.
     bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusType type, int n_value, int turnCount, MSkillDesc& desc);
     bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusType type, float f_value, int turnCount,
                               MSkillDesc& desc);
-    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, int n_value, int turnCount,
-                              MSkillDesc& desc);
-    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, float f_value, int turnCount,
+    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, int n_value, int turnCount, MSkillDesc& desc);
+    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, float f_value, int turnCount,
                               MSkillDesc& desc);
     // The same for a status that is already open, such as a stolen one.
-    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, MSkillDesc& desc);
+    bool AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, MSkillDesc& desc);
     // Removes one status. An infinite one stays, but is recorded all the same.
-    void AddRemoveAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, MSkillDesc& desc);
+    void AddRemoveAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, MSkillDesc& desc);
     // Deletes all finite statuses of a category. Without a descriptor, no record names the category.
     void AddDeleteAlteredStatusDesc(BeChar& targetChar, AlteredStatusCategory category, MSkillDesc& desc);
     void AddDeleteAlteredStatusDesc(BeChar& targetChar, AlteredStatusCategory category);
@@ -177,7 +172,7 @@ public:
     int m_n_ally_aoe_id = 0;
     int m_n_enemy_aoe_id = 0;
     // An active skill's own descriptor, used again for every cast; none for the other kinds.
-    Ref<MSkillDesc> m_skill_desc;
+    Kept<MSkillDesc> m_skill_desc;
     int totalCastedCount = 0;
 
 protected:

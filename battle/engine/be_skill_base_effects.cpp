@@ -4,7 +4,7 @@
 #include "battle/engine/battle_caster.h"
 #include "battle/engine/battle_formula.h"
 #include "battle/engine/be_skill_base.h"
-#include "battle/engine/statuses/status_catalogue.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "data/local_game_data.h"
 
 namespace BattleEngine {
@@ -128,8 +128,8 @@ void BeSkillBase::AddExtraDesc(BeChar& targetChar, int n_value, EXTRA_TYPE extra
     desc.m_l_extra_desc.push_back({extra_type, target.instanceId, n_value});
 }
 
-AlteredStatusBase& BeSkillBase::NewStatus(AlteredStatusType type) const {
-    return MakeStatus(type, OwnPool());
+AlteredStatus& BeSkillBase::NewStatus(AlteredStatusType type, const Loan& numbers) const {
+    return MakeStatus(type, OwnPool(), numbers);
 }
 
 bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusType type, int n_value, int turnCount,
@@ -142,7 +142,7 @@ bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusType typ
     return AddAlteredStatusDesc(targetChar, NewStatus(type), f_value, turnCount, desc);
 }
 
-bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, int n_value, int turnCount,
+bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, int n_value, int turnCount,
                                        MSkillDesc& desc) {
     BeChar& target = GetRealBeChar(targetChar);
     if (target.isCompletelyDead()) return false;
@@ -158,7 +158,7 @@ bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& st
     return AddAlteredStatusDesc(target, status, desc);
 }
 
-bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, float f_value, int turnCount,
+bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, float f_value, int turnCount,
                                        MSkillDesc& desc) {
     BeChar& target = GetRealBeChar(targetChar);
     if (target.isCompletelyDead()) return false;
@@ -166,7 +166,7 @@ bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& st
     return AddAlteredStatusDesc(target, status, desc);
 }
 
-bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, MSkillDesc& desc) {
+bool BeSkillBase::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, MSkillDesc& desc) {
     BeChar& target = GetRealBeChar(targetChar);
     if (target.isCompletelyDead() || !target.AddAlteredStatus(status)) return false;
 
@@ -188,7 +188,7 @@ MSkillDesc& BeSkillBase::PartForStatusRecords(MSkillDesc& desc) const {
     return desc;
 }
 
-void BeSkillBase::AddRemoveAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& status, MSkillDesc& desc) {
+void BeSkillBase::AddRemoveAlteredStatusDesc(BeChar& targetChar, AlteredStatus& status, MSkillDesc& desc) {
     BeChar& target = GetRealBeChar(targetChar);
     if (target.isCompletelyDead()) return;
     target.DelAlteredStatus(status, false, false);

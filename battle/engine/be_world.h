@@ -12,7 +12,7 @@
 
 namespace BattleEngine {
 
-using ActiveSkillList = std::vector<Ref<BeASkillBase>>;
+using ActiveSkillList = std::vector<Kept<BeASkillBase>>;
 
 // Both sides with their mana and active skills, the turn order, the counters, and the limits that end a battle. One
 // world serves all battles of its caster and keeps the characters that they use again and again.

@@ -38,12 +38,19 @@ void WalkBackwards(const List& list, Visit visit) {
     }
 }
 
-// Sorts a short list of pointers by ascending key. Stable, and unlike std::stable_sort it never allocates.
+// Sorts a short list of pointers by ascending key. Stable, and unlike std::stable_sort it never allocates. One that is
+// in order already costs a key an entry.
 template <class List, class Key>
 void SortByKey(List& list, Key key) {
+    if (list.empty()) return;
+    auto highest = key(*list[0]);
     for (int sorted = 1; sorted < static_cast<int>(list.size()); ++sorted) {
         const auto next_key = key(*list[sorted]);
-        for (int i = sorted; i > 0 && next_key < key(*list[i - 1]); --i) std::swap(list[i], list[i - 1]);
+        if (next_key < highest) {
+            for (int i = sorted; i > 0 && next_key < key(*list[i - 1]); --i) std::swap(list[i], list[i - 1]);
+        } else {
+            highest = next_key;
+        }
     }
 }
 

@@ -1,4 +1,4 @@
-// The numbers of a lent skill.
+// The numbers of a status, or of a skill that is lent.
 #pragma once
 
 namespace BattleEngine {

@@ -64,7 +64,7 @@ void* Pool::do_allocate(size_t size, size_t) {
 }
 
 void Pool::do_deallocate(void* block, size_t size, size_t) {
-    // Lets the address sanitizer catch a pointer that was kept beyond its step without a Ref.
+    // Lets the address sanitizer catch a pointer that was kept beyond its step without a Kept.
     ASAN_POISON_MEMORY_REGION(block, size);
     m_spare_blocks[SizeClass(size)].push_back(block);
 }

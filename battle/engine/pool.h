@@ -12,7 +12,7 @@ namespace BattleEngine {
 
 class Pool;
 
-// The base of everything that a pool makes. It counts the Refs that hold it.
+// The base of everything that a pool makes. It counts who holds it.
 class Pooled {
 public:
     Pooled(const Pooled&) = delete;
@@ -27,7 +27,7 @@ protected:
 private:
     friend class Pool;
     template <class T>
-    friend class Ref;
+    friend class Kept;
 
     void Hold() { ++m_holders; }
     void LetGo();
@@ -39,7 +39,7 @@ private:
     bool m_is_loose = false;
 };
 
-// Makes objects in memory that it uses again and again, so that a warm battle allocates nothing. An object that no Ref
+// Makes objects in memory that it uses again and again, so that a warm battle allocates nothing. An object that no Kept
 // holds goes back at the next Sweep, which the caster runs between steps. Within one step, plain pointers and
 // references therefore stay good whatever is removed from whichever list.
 class Pool final : public std::pmr::memory_resource {
@@ -83,22 +83,22 @@ private:
 template <class T>
 using PoolList = std::pmr::vector<T>;
 
-// Keeps a pooled object beyond the current step; otherwise it reads like a pointer. Every Ref has to be gone before
+// Keeps a pooled object beyond the current step; otherwise it reads like a pointer. Every Kept has to be gone before
 // the caster that made its object is.
 template <class T>
-class Ref {
+class Kept {
 public:
-    Ref() = default;
-    Ref(T* object) : m_object(object) {
+    Kept() = default;
+    Kept(T* object) : m_object(object) {
         if (m_object) m_object->Hold();
     }
-    Ref(const Ref& other) : Ref(other.m_object) {}
-    Ref(Ref&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
-    Ref& operator=(Ref other) noexcept {
+    Kept(const Kept& other) : Kept(other.m_object) {}
+    Kept(Kept&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    Kept& operator=(Kept other) noexcept {
         std::swap(m_object, other.m_object);
         return *this;
     }
-    ~Ref() {
+    ~Kept() {
         if (m_object) m_object->LetGo();
     }
 

@@ -15,8 +15,6 @@ using GameData::ArgType;
 using GameData::JoSkillDataRow;
 using GameData::SkillArg;
 
-using RealReader = std::optional<float> (*)(std::string_view text);
-
 constexpr std::string_view NO_NUMBER = "Can't Set Skill Arg, It is Not a Number";
 
 void LogFailure(std::string_view message, const JoSkillDataRow& row, int index, const SkillArg& argument) {
@@ -42,35 +40,25 @@ float Growth(float step, const SkillSetup& setup) {
     return step * static_cast<float>(setup.match_count) + step * static_cast<float>(setup.non_match_count) * 0.5f;
 }
 
-float ReadGrown(const JoSkillDataRow& row, int index, const SkillSetup& setup, RealReader read) {
+float ReadGrown(const JoSkillDataRow& row, int index, const SkillSetup& setup) {
     const SkillArg& argument = row.arr_args[index];
     const bool has_base = !setup.is_awaken_skill || setup.match_count >= 1;
-    const std::optional<float> base = has_base ? read(argument.arg) : 0.0f;
-    const std::optional<float> step = read(argument.argDeltaByLv);
-    if (base && step) return Growth(*step, setup) + *base;
+    const std::optional<float> base = has_base ? argument.amount : 0.0f;
+    if (base && argument.growth) return Growth(*argument.growth, setup) + *base;
     LogFailure(NO_NUMBER, row, index, argument);
     return base.value_or(0);
-}
-
-std::optional<float> NumberOrZero(std::string_view text) {
-    return text.empty() ? 0.0f : Text::Parse<float>(text);
-}
-
-std::optional<float> Fraction(std::string_view text) {
-    const std::optional<float> percent = Text::Parse<float>(text);
-    return percent ? std::optional(*percent / 100) : std::nullopt;
 }
 
 }  // namespace
 
 int ReadNumber(const JoSkillDataRow& row, int index, const SkillSetup& setup) {
     if (!Find(row, index, ArgType::INTEGER, "Can't Set Skill Arg, It is Not Integer value")) return 0;
-    return Truncate(ReadGrown(row, index, setup, NumberOrZero));
+    return Truncate(ReadGrown(row, index, setup));
 }
 
 float ReadPercentage(const JoSkillDataRow& row, int index, const SkillSetup& setup) {
     if (!Find(row, index, ArgType::FLOAT, "Can't Set Skill Arg, It is Not Percentage value")) return 0;
-    return ReadGrown(row, index, setup, Fraction);
+    return ReadGrown(row, index, setup);
 }
 
 AoeFlags ReadPlaces(const JoSkillDataRow& row, int index, int place_count) {

@@ -15,7 +15,7 @@ bool IsSomeTurnEnding(const BattleCaster& bc) {
 
 }  // namespace
 
-void MDamageDesc::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& statusBase, const BattleCaster& bc) {
+void MDamageDesc::AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& statusBase, const BattleCaster& bc) {
     if (targetChar.isCompletelyDead() || !targetChar.AddAlteredStatus(statusBase)) return;
     m_alteredstatus = {.m_cast_skill_type = BE_SKILL_TYPE::AFTER_NORMAL,
                        .m_type = statusBase.m_type,

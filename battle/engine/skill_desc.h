@@ -28,7 +28,7 @@ struct MAlteredStatusDesc {
 // One hit, tick or heal.
 struct MDamageDesc {
     // Offers an opened status to the character and, when it is taken, attaches its record to this one.
-    void AddAlteredStatusDesc(BeChar& targetChar, AlteredStatusBase& statusBase, const BattleCaster& bc);
+    void AddAlteredStatusDesc(BeChar& targetChar, AlteredStatus& statusBase, const BattleCaster& bc);
 
     int m_n_total_dmg = 0;
     // The part of the total that counts as added damage.
@@ -66,7 +66,7 @@ struct MExtraDesc {
 };
 
 // The whole outcome of one cast, with nested descriptors for what is shown just before and just after it. It is good
-// until the next step; a presentation keeps it in a Ref for as long as its motion plays.
+// until the next step; a presentation keeps it in a Kept for as long as its motion plays.
 class MSkillDesc final : public Pooled {
 public:
     // Descriptors are made by BattleCaster::NewSkillDesc.
@@ -109,8 +109,8 @@ public:
     PoolList<MAlteredStatusDesc> m_l_altered_status;
     PoolList<MReviveDesc> m_l_revive_desc;
     PoolList<MExtraDesc> m_l_extra_desc;
-    Ref<MSkillDesc> m_before_attack_desc;
-    Ref<MSkillDesc> m_after_attack_desc;
+    Kept<MSkillDesc> m_before_attack_desc;
+    Kept<MSkillDesc> m_after_attack_desc;
 };
 
 }  // namespace BattleEngine

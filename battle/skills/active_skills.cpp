@@ -2,7 +2,7 @@
 // The shapes that several of them share come first, then the members in the order of their names.
 #include <limits>
 
-#include "battle/engine/statuses/lending_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/active_skill.h"
 
@@ -429,7 +429,7 @@ struct BeActive_CounterDpBuff_Ally : ActiveSkill {
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_INC_DP_TURN}; }
     void Perform() override {
         Strike(area, {Ap() * damage});
-        After().Give(AllyArea(), Lending<AlteredStatusCounterIncDpTurn>(defence_turns, {.amount = defence}), turns);
+        After().Give(AllyArea(), Status(COUNTER_INC_DP_TURN, defence_turns, {.amount = defence}), turns);
     }
 };
 
@@ -690,7 +690,7 @@ struct BeActive_DelDebuff_TurnLess : ActiveSkill {
 
     void Perform() override {
         StatusSnapshot debuffs = Self().GetAlteredStatusList(Category::DEBUFF);
-        SortByKey(debuffs, [](const AlteredStatusBase& debuff) { return -int64_t{debuff.m_n_turn_cnt}; });
+        SortByKey(debuffs, [](const AlteredStatus& debuff) { return -int64_t{debuff.m_n_turn_cnt}; });
         for (int removed = 0; removed < 2 && !debuffs.empty(); ++removed) {
             Before().RemoveStatus(Self(), *debuffs.back());
             debuffs.pop_back();

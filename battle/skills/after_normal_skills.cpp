@@ -1,6 +1,6 @@
 // The hooks after a normal attack.
 // The shapes that several of them share come first, then the members in the order of their names.
-#include "battle/engine/statuses/lending_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/hook.h"
 
@@ -101,7 +101,7 @@ struct LengthensFirst : AfterHook {
 
     void Perform() override {
         for (const BeChar& victim : Victims()) {
-            if (AlteredStatusBase* status = victim.GetAlteredStatus(TYPE)) Lengthen(*status, turns);
+            if (AlteredStatus* status = victim.GetAlteredStatus(TYPE)) Lengthen(*status, turns);
         }
     }
 };
@@ -233,9 +233,7 @@ struct BeAftNor_CounterDpBuff : AfterHook {
     int& defence = Number(2);
 
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_INC_DP_TURN}; }
-    void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterIncDpTurn>(defence_turns, {.amount = defence}), turns);
-    }
+    void Perform() override { Give(Self(), Status(COUNTER_INC_DP_TURN, defence_turns, {.amount = defence}), turns); }
 };
 
 struct BeAftNor_CounterDpBuff_CounterRecovery : AfterHook {
@@ -247,7 +245,7 @@ struct BeAftNor_CounterDpBuff_CounterRecovery : AfterHook {
 
     StatusTypes appliableAlteredStatus() const override { return Awakened({COUNTER_INC_DP_TURN}, {COUNTER_RECOVERY}); }
     void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterIncDpTurn>(defence_turns, {.amount = defence}), turns);
+        Give(Self(), Status(COUNTER_INC_DP_TURN, defence_turns, {.amount = defence}), turns);
         if (isFirstAwaken) Give(Self(), {COUNTER_RECOVERY, recovery}, recovery_turns);
     }
 };
@@ -940,7 +938,7 @@ struct BeAftNor_Steal_All : AfterHook {
     void Perform() override {
         Announce();
         for (BeChar& enemy : AttackArea()) {
-            WalkBackwards(enemy.m_l_altered_status, [&](AlteredStatusBase& status) {
+            WalkBackwards(enemy.m_l_altered_status, [&](AlteredStatus& status) {
                 if (status.IsInfinite() || !TakeAway(enemy, status)) return;
                 status.m_n_affect_start_turn = m_bc->m_world.m_n_passed_turn_count + 1;
                 status.m_n_turn_cnt = turns;

@@ -1,7 +1,6 @@
 // The hooks before a normal attack, and inside its damage formula.
 // The shapes that several of them share come first, then the members in the order of their names.
-#include "battle/engine/statuses/dot_statuses.h"
-#include "battle/engine/statuses/lending_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/hook.h"
 
@@ -436,7 +435,7 @@ struct BeBefNor_Apbuff_GiveBurn_Ally : BeforeHook {
 
     StatusTypes appliableAlteredStatus() const override { return Awakened({INC_AP}, {GIVE_BURN}); }
     void Perform() override {
-        const Status giving = Lending<AlteredStatusGiveBurn>(burn_turns, {.share = burn, .amount = defence});
+        const Status giving = Status(GIVE_BURN, burn_turns, {.share = burn, .amount = defence});
         for (BeChar& ally : AllyArea()) {
             Give(ally, {INC_AP, OfBaseAp(attack)}, turns);
             if (isFirstAwaken) Give(ally, giving, giving_turns);
@@ -470,7 +469,7 @@ struct BeBefNor_Apbuff_Recovery_With_Round : RaisesOwnAp {
 
 // A raid boss has several active skills, whose order changes: the one that is found first counts for good.
 struct BeBefNor_Apbuff_UseActive : RaisesOwnAp {
-    Ref<BeASkillBase> active_skill;
+    Kept<BeASkillBase> active_skill;
 
     void Perform() override {
         if (!active_skill) active_skill = ActiveSkillOf(Self(), Self().m_side);
@@ -659,7 +658,7 @@ struct BeBefNor_Curse_With_MaxHp_InitASkill : BeforeHook {
         const Group hurt = AttackArea().Standing().Where(IsHurt);
         const int tick = OfMyAp(damage);
         for (BeChar& enemy : hurt) {
-            AlteredStatusBase& curse = NewStatus<AlteredStatusCurse>(backlash);
+            AlteredStatus& curse = NewStatus(CURSE, {.share = backlash});
             AddAlteredStatusDesc(enemy, curse, tick, turns, CastDesc());
             curse.m_n_affect_char_inst_id = boss ? boss->instanceId : 0;
         }
@@ -984,7 +983,7 @@ struct BeBefNor_GiveBurnEx_Ally : BeforeHook {
     StatusTypes appliableAlteredStatus() const override { return {GIVE_BURN_EX}; }
     void Perform() override {
         Announce();
-        Give(AllyArea(), Lending<AlteredStatusGiveBurnEx>(burn_turns, {.share = burn, .amount = defence}), turns);
+        Give(AllyArea(), Status(GIVE_BURN_EX, burn_turns, {.share = burn, .amount = defence}), turns);
     }
 };
 
@@ -996,7 +995,7 @@ struct BeBefNor_GiveInfection_Ally : BeforeHook {
     StatusTypes appliableAlteredStatus() const override { return {GIVE_INFECTION}; }
     void Perform() override {
         Announce();
-        Give(AllyArea(), Lending<AlteredStatusGiveInfection>(infection_turns, {.share = infection}), turns);
+        Give(AllyArea(), Status(GIVE_INFECTION, infection_turns, {.share = infection}), turns);
     }
 };
 
@@ -1241,7 +1240,7 @@ struct BeBefNor_Steal_Buff_Heal : BeforeHook {
         for (BeChar& enemy : AttackArea()) {
             StatusSnapshot loot = enemy.GetAlteredStatusList(StatusFilter(Category::BUFF, HEAL));
             if (loot.size() > MOST_FROM_EACH) loot.resize(MOST_FROM_EACH);
-            for (AlteredStatusBase* status : loot) {
+            for (AlteredStatus* status : loot) {
                 if (TakeAway(enemy, *status)) AddAlteredStatusDesc(Self(), *status, CastDesc());
             }
         }

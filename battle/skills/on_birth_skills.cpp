@@ -1,6 +1,6 @@
 // The skills that act once, while the battle opens.
 // The shapes that several of them share come first, then the members in the order of their names.
-#include "battle/engine/statuses/lending_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/triggers.h"
 
@@ -127,16 +127,16 @@ struct AddsAndGainsAp : AddsAndGainsShare<STAT, INC_AP> {
 };
 
 // The same, with attacks that burn.
-template <Stat STAT, class Giving>
-struct AddsAndGivesBurns : AddsAndGainsAmount<STAT, Giving::TYPE> {
+template <Stat STAT, AlteredStatusType GIVING>
+struct AddsAndGivesBurns : AddsAndGainsAmount<STAT, GIVING> {
     float& burn = this->Percentage(4, AWAKENED);
     int& defence = this->Number(5, AWAKENED);
 
     StatusTypes appliableAlteredStatus() const override {
-        return this->Awakened(Giving::TYPE == GIVE_BURN ? StatusTypes{GIVE_BURN} : StatusTypes{GIVE_BURN_EX, BURN_EX});
+        return this->Awakened(GIVING == GIVE_BURN ? StatusTypes{GIVE_BURN} : StatusTypes{GIVE_BURN_EX, BURN_EX});
     }
     void OnceAwakened() override {
-        this->Give(this->Self(), Lending<Giving>(this->value, {.share = burn, .amount = defence}), this->turns);
+        this->Give(this->Self(), Status(GIVING, this->value, {.share = burn, .amount = defence}), this->turns);
     }
 };
 
@@ -292,7 +292,7 @@ struct BeOnBirth_CounterAttackIgnoreDp : BirthSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_ATTACK_IGNOREDP}; }
     void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterAttackIgnoredp>(damage, {.amount = penetration}), WHOLE_BATTLE);
+        Give(Self(), Status(COUNTER_ATTACK_IGNOREDP, damage, {.amount = penetration}), WHOLE_BATTLE);
     }
 };
 
@@ -302,7 +302,7 @@ struct BeOnBirth_CounterDecDotImmunity : BirthSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_DEC_DOT_IMMUNITY}; }
     void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterDecDotImmunity>(turns, {.share = weakness}), WHOLE_BATTLE);
+        Give(Self(), Status(COUNTER_DEC_DOT_IMMUNITY, turns, {.share = weakness}), WHOLE_BATTLE);
     }
 };
 
@@ -316,9 +316,9 @@ struct BeOnBirth_CounterDecDp_CounterIgnoreDp : BirthSkill {
         return Awakened({COUNTER_DEBUFF_DEC_DP}, {COUNTER_ATTACK_IGNOREDP});
     }
     void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterDecDpTurn>(turns, {.amount = defence}), WHOLE_BATTLE);
+        Give(Self(), Status(COUNTER_DEBUFF_DEC_DP, turns, {.amount = defence}), WHOLE_BATTLE);
         if (!isFirstAwaken) return;
-        Give(Self(), Lending<AlteredStatusCounterAttackIgnoredp>(damage, {.amount = penetration}), WHOLE_BATTLE);
+        Give(Self(), Status(COUNTER_ATTACK_IGNOREDP, damage, {.amount = penetration}), WHOLE_BATTLE);
     }
 };
 
@@ -339,9 +339,7 @@ struct BeOnBirth_CounterDpBuff : BirthSkill {
     int& defence = Number(1);
 
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_INC_DP_TURN}; }
-    void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterIncDpTurn>(turns, {.amount = defence}), WHOLE_BATTLE);
-    }
+    void Perform() override { Give(Self(), Status(COUNTER_INC_DP_TURN, turns, {.amount = defence}), WHOLE_BATTLE); }
 };
 
 struct BeOnBirth_CounterPoison : BirthSkill {
@@ -351,8 +349,7 @@ struct BeOnBirth_CounterPoison : BirthSkill {
 
     StatusTypes appliableAlteredStatus() const override { return {COUNTER_POISON}; }
     void Perform() override {
-        Give(Self(), Lending<AlteredStatusCounterPoison>(turns, {.share = damage, .second_share = attack}),
-             WHOLE_BATTLE);
+        Give(Self(), Status(COUNTER_POISON, turns, {.share = damage, .second_share = attack}), WHOLE_BATTLE);
     }
 };
 
@@ -639,9 +636,9 @@ using BeOnBirth_IncAp_Give_DelBuff_DelDotHeal_IncDmgInc =
     ThenRaisesOwner<AddsAndGains<Stat::AP, GIVE_DEL_BUFF, GIVE_DEL_DOT_HEAL>, Stat::DMG_INC, 3>;
 using BeOnBirth_IncAp_Give_DelBuff_DelHeal_IncDmgInc =
     ThenRaisesColumns<AddsAndGains<Stat::AP, GIVE_DEL_BUFF, GIVE_DEL_DOT_HEAL>, Stat::DMG_INC, 3>;
-using BeOnBirth_IncAp_GiveBurn = AddsAndGivesBurns<Stat::AP, AlteredStatusGiveBurn>;
+using BeOnBirth_IncAp_GiveBurn = AddsAndGivesBurns<Stat::AP, GIVE_BURN>;
 using BeOnBirth_IncAp_GiveBurnEx_IncDmgInc =
-    ThenRaisesOwner<AddsAndGivesBurns<Stat::AP, AlteredStatusGiveBurnEx>, Stat::DMG_INC, 6>;
+    ThenRaisesOwner<AddsAndGivesBurns<Stat::AP, GIVE_BURN_EX>, Stat::DMG_INC, 6>;
 
 struct BeOnBirth_IncAp_GiveDecDotImmunity_IncDmgInc : ThenRaisesOwner<BeOnBirth_IncAp, Stat::DMG_INC, 5> {
     int& turns = Number(2, AWAKENED);
@@ -650,7 +647,7 @@ struct BeOnBirth_IncAp_GiveDecDotImmunity_IncDmgInc : ThenRaisesOwner<BeOnBirth_
 
     StatusTypes appliableAlteredStatus() const override { return Awakened({DEC_DOT_IMMUNITY, GIVE_DEC_DOT_IMMUNITY}); }
     void OnceAwakened() override {
-        Give(Self(), Lending<AlteredStatusGiveDecDotImmunity>(weakness_turns, {.share = weakness}), turns);
+        Give(Self(), Status(GIVE_DEC_DOT_IMMUNITY, weakness_turns, {.share = weakness}), turns);
     }
 };
 
@@ -660,9 +657,7 @@ struct BeOnBirth_IncAp_GiveInfection_IncDmgInc : ThenRaisesOwner<BeOnBirth_IncAp
     float& infection = Percentage(4, AWAKENED);
 
     StatusTypes appliableAlteredStatus() const override { return Awakened({GIVE_INFECTION}); }
-    void OnceAwakened() override {
-        Give(Self(), Lending<AlteredStatusGiveInfection>(infection_turns, {.share = infection}), turns);
-    }
+    void OnceAwakened() override { Give(Self(), Status(GIVE_INFECTION, infection_turns, {.share = infection}), turns); }
 };
 
 using BeOnBirth_IncAp_GiveStun_IncDmgInc = ThenRaisesOwner<AddsAndGainsAmount<Stat::AP, GIVE_STUN>, Stat::DMG_INC, 4>;
@@ -761,7 +756,7 @@ struct BeOnBirth_IncDp_With_ArrangeX_Enemy : BirthSkill {
 
 using BeOnBirth_IncDpP = AddsToColumns<Stat::DP_P>;
 using BeOnBirth_IncDpP_GiveBurnEx_IncDmgInc =
-    ThenRaisesColumns<AddsAndGivesBurns<Stat::DP_P, AlteredStatusGiveBurnEx>, Stat::DMG_INC, 6>;
+    ThenRaisesColumns<AddsAndGivesBurns<Stat::DP_P, GIVE_BURN_EX>, Stat::DMG_INC, 6>;
 using BeOnBirth_IncDpP_Inc_Ap_IncDmgInc = ThenRaisesColumns<AddsAndGainsAp<Stat::DP_P>, Stat::DMG_INC, 4>;
 using BeOnBirth_IncDpP_IncAp = AddsAndGainsAp<Stat::DP_P>;
 using BeOnBirth_IncDpP_IncDotDmg = AddsAndGainsShare<Stat::DP_P, INC_DOT_DMG>;

@@ -77,6 +77,9 @@ template void JoSkillData::MoveDataFromListToDic();
 void LocalGameData::BuildLookups() {
     m_item_info.MoveDataFromListToDic();
     m_skill_data.MoveDataFromListToDic();
+    for (JoSkillDataRow& skill : m_skill_data.m_d_rows.Rows()) {
+        for (SkillArg& argument : skill.arr_args) argument.ReadNumbers();
+    }
     ForEachField<LocalGameData>([&](std::string_view, [[maybe_unused]] auto field, const auto&...) {
         if constexpr (requires { (this->*field).indexes; }) BuildIndexes(this->*field);
     });

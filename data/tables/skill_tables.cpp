@@ -65,11 +65,27 @@ std::string_view DefaultLogicScript(BattleEngine::BE_SKILL_TYPE type) {
 }  // namespace
 
 SkillArg SkillArg::FromCells(std::string_view amount, std::string_view delta) {
-    if (amount.ends_with('%')) return {Text::Replace(amount, "%", ""), Text::Replace(delta, "%", ""), ArgType::FLOAT};
-    if (amount.starts_with('[')) {
-        return {Text::Replace(WithoutOuterBrackets(amount), " ", ""), std::string(delta), ArgType::LIST};
+    SkillArg argument;
+    if (amount.ends_with('%')) {
+        argument = {Text::Replace(amount, "%", ""), Text::Replace(delta, "%", ""), ArgType::FLOAT};
+    } else if (amount.starts_with('[')) {
+        argument = {Text::Replace(WithoutOuterBrackets(amount), " ", ""), std::string(delta), ArgType::LIST};
+    } else {
+        argument = {std::string(amount), std::string(delta), ArgType::INTEGER};
     }
-    return {std::string(amount), std::string(delta), ArgType::INTEGER};
+    argument.ReadNumbers();
+    return argument;
+}
+
+// An empty cell is no share, but counts as the number 0.
+void SkillArg::ReadNumbers() {
+    const auto read = [this](std::string_view text) -> std::optional<float> {
+        if (arg_type == ArgType::INTEGER && text.empty()) return 0.0f;
+        const std::optional<float> number = Text::Parse<float>(text);
+        return number && arg_type == ArgType::FLOAT ? *number / 100 : number;
+    };
+    amount = read(arg);
+    growth = read(argDeltaByLv);
 }
 
 void JoSkillDataRow::Complete(const Cells& cells) {

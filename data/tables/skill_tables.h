@@ -1,6 +1,7 @@
 // Every skill of the game, with the arguments that its battle class reads and its description shows.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,10 +23,15 @@ struct SkillArg {
 
     // From the cells as a designer writes them: "12.5%", "[1, 2]", "3".
     static SkillArg FromCells(std::string_view amount, std::string_view delta);
+    // Reads the two numbers anew from their texts.
+    void ReadNumbers();
 
     std::string FIELD(arg);
     std::string FIELD(argDeltaByLv);
     ArgType FIELD(arg_type);
+    // The two as a battle reads them, percentages as fractions; none for what is no number.
+    std::optional<float> amount{};
+    std::optional<float> growth{};
 };
 
 struct JoSkillDataRow {

@@ -45,7 +45,7 @@ std::string StatText(const BeChar& bchar, StatList list) {
 
 std::string StatusText(const BeChar& bchar) {
     std::vector<std::string> lines;
-    for (const BattleEngine::AlteredStatusBase* status : bchar.m_l_altered_status) {
+    for (const BattleEngine::AlteredStatus* status : bchar.m_l_altered_status) {
         lines.push_back(Text::Fill("{0} : {1}", status->m_type, status->m_n_turn_cnt));
     }
     return Text::Join(lines, "\n");

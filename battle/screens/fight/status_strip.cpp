@@ -11,7 +11,7 @@ void StatusStrip::UpdateView(const BeChar* bchar) {
     while (std::ssize(m_icons) < count) m_icons.push_back(CreateWidget<SiStatusIconWdgt>("wdgt_si_status_icon", m_row));
     ShowFirst(m_icons, count);
     for (int i = 0; i < count; ++i) {
-        const BattleEngine::AlteredStatusBase& status = *bchar->m_l_altered_status[i];
+        const BattleEngine::AlteredStatus& status = *bchar->m_l_altered_status[i];
         m_icons[i]->UpdateView(status.m_type, status.m_n_turn_cnt);
     }
 }

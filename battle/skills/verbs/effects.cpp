@@ -1,7 +1,7 @@
 #include "battle/skills/verbs/effects.h"
 
 #include "battle/engine/battle_caster.h"
-#include "battle/engine/statuses/status_catalogue.h"
+#include "battle/engine/statuses/special_statuses.h"
 
 namespace BattleEngine::Skills {
 
@@ -40,7 +40,7 @@ int Effects::HealWithSurplus(BeChar& patient, int amount) const {
 void Effects::Give(const Group& receivers, const Status& status, int turns) const {
     Pool& pool = m_skill.m_bc->pool();
     for (BeChar& receiver : receivers) {
-        AlteredStatusBase& made = status.build ? status.build(pool, status.numbers) : MakeStatus(status.type, pool);
+        AlteredStatus& made = MakeStatus(status.type, pool, status.numbers);
         if (status.share) {
             m_skill.AddAlteredStatusDesc(receiver, made, *status.share, turns, *m_desc);
         } else {
@@ -57,10 +57,10 @@ void Effects::Link(const Group& companions, float damage_decrease, int turns) co
     // A companion may have lost its new link already: when a later one left an old link, that link's end freed all who
     // had ever been in it. Linking it again appends a record, so the list is walked by index.
     const PoolList<MAlteredStatusDesc>& records = Records()->m_l_altered_status;
-    AlteredStatusLinkMain* main = nullptr;
+    LinkMainStatus* main = nullptr;
     for (size_t i = 0; i < records.size(); ++i) {
         if (records[i].m_type != LINK_SUB) continue;
-        if (!main) main = &m_skill.NewStatus<AlteredStatusLinkMain>();
+        if (!main) main = &static_cast<LinkMainStatus&>(m_skill.NewStatus(LINK_MAIN));
         BeChar* linked = m_skill.m_bc->GetBeCharInBattle(records[i].m_dst_inst_id);
         if (!linked) continue;
         if (!Holds(*linked, LINK_SUB)) Give(linked, sub, turns);
@@ -89,7 +89,7 @@ void Effects::Cleanse(const Group& holders) const {
 int Effects::Remove(const Group& holders, StatusFilter filter) const {
     int met = 0;
     for (BeChar& holder : holders) {
-        WalkBackwards(holder.m_l_altered_status, [&](AlteredStatusBase& status) {
+        WalkBackwards(holder.m_l_altered_status, [&](AlteredStatus& status) {
             if (!filter(status)) return;
             RemoveStatus(holder, status);
             ++met;
@@ -98,7 +98,7 @@ int Effects::Remove(const Group& holders, StatusFilter filter) const {
     return met;
 }
 
-void Effects::RemoveStatus(BeChar& holder, AlteredStatusBase& status) const {
+void Effects::RemoveStatus(BeChar& holder, AlteredStatus& status) const {
     m_skill.AddRemoveAlteredStatusDesc(holder, status, *Records());
 }
 
@@ -106,7 +106,7 @@ void Effects::Shorten(const Group& holders, StatusFilter filter, std::optional<i
     DamageList& damages = Records()->m_dmg_order.m_l_dmgs;
     for (BeChar& holder : holders) {
         bool some_run_on = false;
-        for (AlteredStatusBase* status : holder.GetAlteredStatusList(filter)) {
+        for (AlteredStatus* status : holder.GetAlteredStatusList(filter)) {
             const bool ended =
                 holder.DecreaseAlteredStatusTurn(*status, turns.value_or(status->m_n_turn_cnt), damages, true);
             if (ended) RemoveStatus(holder, *status);

@@ -12,7 +12,7 @@ namespace BattleEngine::Skills {
 class Effects {
 public:
     // The before or the after part of a descriptor.
-    using Part = Ref<MSkillDesc> MSkillDesc::*;
+    using Part = Kept<MSkillDesc> MSkillDesc::*;
 
     explicit Effects(BeSkillBase& skill, MSkillDesc* desc = nullptr) : m_skill(skill), m_desc(desc) {}
 
@@ -37,7 +37,7 @@ public:
     void Cleanse(const Group& holders) const;
     // Removes statuses one by one, the newest first, with a record for each. Answers how many it met.
     int Remove(const Group& holders, StatusFilter filter) const;
-    void RemoveStatus(BeChar& holder, AlteredStatusBase& status) const;
+    void RemoveStatus(BeChar& holder, AlteredStatus& status) const;
     // Takes so many turns off statuses, or all that they have left, and removes those that end.
     void Shorten(const Group& holders, StatusFilter filter, std::optional<int> turns) const;
     // Lets HP shields take damage that never reaches their holders. It leaves no record.

@@ -6,7 +6,7 @@ TargetList Hook::AttackTargets() const {
     return GetSkillTargets(enemyAoeId(), Self().m_side, BE_CHAR_SIDE::ENEMY, Self().m_last_target->position());
 }
 
-bool Hook::TakeAway(BeChar& holder, AlteredStatusBase& status) const {
+bool Hook::TakeAway(BeChar& holder, AlteredStatus& status) const {
     RemoveStatus(holder, status);
     if (!status.m_b_dismissed) return false;
     status.Reset(Self(), status.m_n_affect_char_inst_id, status.m_n_affect_skill_db_id);
@@ -15,13 +15,13 @@ bool Hook::TakeAway(BeChar& holder, AlteredStatusBase& status) const {
 
 void Hook::Lengthen(const Group& holders, StatusFilter filter, int turns) const {
     for (const BeChar& holder : holders) {
-        for (AlteredStatusBase* status : holder.m_l_altered_status) {
+        for (AlteredStatus* status : holder.m_l_altered_status) {
             if (filter(*status)) Lengthen(*status, turns);
         }
     }
 }
 
-void Hook::Lengthen(AlteredStatusBase& status, int turns) const {
+void Hook::Lengthen(AlteredStatus& status, int turns) const {
     status.m_n_turn_cnt = WrapAdd(status.m_n_turn_cnt, turns);
     CastDesc().m_b_need_alteredstatus_update = true;
 }

@@ -15,11 +15,11 @@ protected:
     Group AttackArea() const { return Group(AttackTargets()); }
 
     // Removes a status and readies it for the owner, with its full turn count. False when it stays with its holder.
-    bool TakeAway(BeChar& holder, AlteredStatusBase& status) const;
+    bool TakeAway(BeChar& holder, AlteredStatus& status) const;
 
     // Adds to the turns that statuses have left. It leaves no record but has the statuses drawn again.
     void Lengthen(const Group& holders, StatusFilter filter, int turns) const;
-    void Lengthen(AlteredStatusBase& status, int turns) const;
+    void Lengthen(AlteredStatus& status, int turns) const;
 };
 
 // A hook that acts before the attack, adds to the damage of each of its hits, or both.

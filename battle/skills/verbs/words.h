@@ -29,7 +29,7 @@ public:
         (Want(wanted), ...);
     }
 
-    bool operator()(const AlteredStatusBase& status) const {
+    bool operator()(const AlteredStatus& status) const {
         const int type = NumberOf(status.m_type);
         return (m_types[type / 64] >> type % 64 & 1) != 0 || status.HasCategory(m_categories);
     }
@@ -102,33 +102,32 @@ inline Amount OfMaxHp(float share) {
 // below. Each receiver gets a new object made from it.
 struct Status {
     Status(AlteredStatusType type) : type(type) {}
-    Status(AlteredStatusType type, int value) : type(type), value(value) {}
+    Status(AlteredStatusType type, int value, const Loan& numbers = {}) : type(type), value(value), numbers(numbers) {}
     Status(AlteredStatusType type, Amount value) : type(type), value(value) {}
-    Status(AlteredStatusType type, float share) : type(type), share(share) {}
+    Status(AlteredStatusType type, float share, const Loan& numbers = {})
+        : type(type), share(share), numbers(numbers) {}
 
     AlteredStatusType type;
     Amount value = 0;
     // The real payload, in place of the value.
     std::optional<float> share;
-    // For the classes that are built with numbers of their own.
-    AlteredStatusBase& (*build)(Pool& pool, const Loan& numbers) = nullptr;
+    // What some types are built with beside their payload, as statuses/special_statuses.h tells.
     Loan numbers;
 };
 
 // Damage over time that also takes defence or attack with every tick.
-Status Burn(int damage, int defence);
-Status BurnEx(int damage, int defence);
-Status Poison(int damage, int attack);
+inline Status Burn(int damage, int defence) {
+    return {BURN, damage, {.amount = defence}};
+}
+inline Status BurnEx(int damage, int defence) {
+    return {BURN_EX, damage, {.amount = defence}};
+}
+inline Status Poison(int damage, int attack) {
+    return {POISON, damage, {.amount = attack}};
+}
 // The backlash is the share of its maximum HP that the giver loses when the curse breaks.
-Status Curse(int damage, float backlash);
-
-// A counter or give status with the numbers of the skill that it lends.
-template <class Class>
-Status Lending(auto payload, const Loan& numbers) {
-    Status status(Class::TYPE, payload);
-    status.build = [](Pool& pool, const Loan& loan) -> AlteredStatusBase& { return pool.Make<Class>(loan); };
-    status.numbers = numbers;
-    return status;
+inline Status Curse(int damage, float backlash) {
+    return {CURSE, damage, {.share = backlash}};
 }
 
 // A hit that BAN_EXTRADMG keeps away.

@@ -91,7 +91,7 @@ private:
     Routine CoLaunchProjectile(ANIM_TYPE animation, const GameData::MotionInfo& motion) const;
     void React(BeChar& target, MChar& view, const MDamageDesc& hit, bool is_last);
 
-    BattleEngine::Ref<MSkillDesc> m_skill_desc;
+    BattleEngine::Kept<MSkillDesc> m_skill_desc;
     std::vector<Ref<Tile>> m_l_target_tile;
     std::vector<Ref<MChar>> m_other_mchar;
     // Where the caster stood before its dash.

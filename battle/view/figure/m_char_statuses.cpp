@@ -40,7 +40,7 @@ bool WearsMaterial(const MChar::AddedAlteredStatus& record) {
 // The most important of a character's statuses for one record; of equal ones the earliest. Null when it has none.
 const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlteredStatus& record) {
     const JoAlteredStatusRow* best = nullptr;
-    for (const BattleEngine::AlteredStatusBase* status : bchar.m_l_altered_status) {
+    for (const BattleEngine::AlteredStatus* status : bchar.m_l_altered_status) {
         const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status->m_type);
         if (!row || KeyOf(row->motion_slot, row->category_2) != KeyOf(record.m_motion_slot, record.m_category))
             continue;

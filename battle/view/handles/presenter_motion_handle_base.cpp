@@ -156,7 +156,7 @@ void PresenterMotionHandleBase::OnSkill(MSkillDesc& desc) {
     Start(*this, CoSkill(&desc));
 }
 
-Routine PresenterMotionHandleBase::CoSkill(BattleEngine::Ref<MSkillDesc> desc) {
+Routine PresenterMotionHandleBase::CoSkill(BattleEngine::Kept<MSkillDesc> desc) {
     co_await Wait::EndOfFrame();
     if (IsActiveFamily(desc->m_skill_type)) {
         BattleScreen& screen = BattleScreen::Get();

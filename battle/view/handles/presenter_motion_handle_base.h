@@ -110,7 +110,7 @@ private:
     // presenter_motion_handle_base.cpp
     Routine CoRoundStart();
     Routine CoOnBegin(int inst_id);
-    Routine CoSkill(BattleEngine::Ref<MSkillDesc> desc);
+    Routine CoSkill(BattleEngine::Kept<MSkillDesc> desc);
     Routine CoDotMotion(std::vector<MDamageDesc> ticks, std::vector<int> changed_inst_ids);
     Routine CoTurnEnd(std::vector<MDamageDesc> damages);
     Routine CoDisAppear(std::vector<Fallen> fallen);

@@ -120,8 +120,8 @@ TEST_F(Damage, DrawsForACriticalOnlyWhenTheChanceIsOpen) {
 
     // Added and taken back in this order, the two leave a trace, and the trace is drawn for.
     OpenDuel();
-    AlteredStatusBase* first = Give(1, Status::INC_CRI, 0.1f, 9, 1);
-    AlteredStatusBase* second = Give(1, Status::INC_CRI, 0.2f, 9, 101);
+    AlteredStatus* first = Give(1, Status::INC_CRI, 0.1f, 9, 1);
+    AlteredStatus* second = Give(1, Status::INC_CRI, 0.2f, 9, 101);
     Char(1).DelAlteredStatus(*first, false, false);
     Char(1).DelAlteredStatus(*second, false, false);
     Strike(1, 101, {.base = 1});

@@ -34,7 +34,7 @@ public:
 
 private:
     BattleCaster& m_caster;
-    Ref<MSkillDesc> m_playing;
+    Kept<MSkillDesc> m_playing;
 };
 
 BattleOpenParam WithSeed(BattleOpenParam param, int seed) {

@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "battle/engine/statuses/status_catalogue.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "tests/battle/support/test_battle.h"
 #include "tests/battle/support/trial_battles.h"
 #include "tests/support/log_capture.h"

@@ -123,7 +123,7 @@ TEST_F(Opening, KeepsTheBirthSkillsThatHaveSomethingToShow) {
     param.firstTurn = FirstTurn::ENEMY;
     OpenDuel({.skills = {0, 2, 1}}, {.skills = {0, 1}});
 
-    const std::vector<Ref<MSkillDesc>> births = caster.Rule().TakeBirthAppearSkillDescs();
+    const std::vector<Kept<MSkillDesc>> births = caster.Rule().TakeBirthAppearSkillDescs();
     RunUntil("1 ends");
     ASSERT_EQ(births.size(), 2u);
     EXPECT_EQ(Describe(*births[0]), "+INC_AP@1");

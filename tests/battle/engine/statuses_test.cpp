@@ -11,10 +11,7 @@ protected:
         Open({{.at = {4, 1}, .ap = 1}, {.at = {3, 1}, .ap = 1}}, {{.at = {5, 1}, .ap = 1}, {.at = {6, 1}, .ap = 1}});
     }
 
-    template <class Class>
-    AlteredStatusBase& New(auto... arguments) {
-        return SkillOf(1).NewStatus<Class>(arguments...);
-    }
+    AlteredStatus& New(Status type, const Loan& numbers) { return SkillOf(1).NewStatus(type, numbers); }
 };
 
 TEST_F(AlteredStatuses, EachTypeHasItsClassAndTakesBackWhatItDid) {
@@ -41,7 +38,7 @@ TEST_F(AlteredStatuses, EachTypeHasItsClassAndTakesBackWhatItDid) {
             EXPECT_THROW(SkillOf(1).NewStatus(type), std::logic_error);
             continue;
         }
-        AlteredStatusBase& status = SkillOf(1).NewStatus(type);
+        AlteredStatus& status = SkillOf(1).NewStatus(type);
         status.m_f_percentage_value = 2;
         ASSERT_EQ(Give(101, status, 8, 3)->m_type, type);
         EXPECT_EQ(extras(), changes.contains(type) ? changes.at(type) : Extras());
@@ -131,7 +128,7 @@ TEST_F(AlteredStatuses, CountFromTheTurnAfterTheOneThatGaveThem) {
 
 TEST_F(AlteredStatuses, AreDeletedWithOneRecordForEachCharacterAndInfiniteOnesStay) {
     OpenPairs();
-    AlteredStatusBase* infinite = Give(101, Status::INC_AP, 1, 1000);
+    AlteredStatus* infinite = Give(101, Status::INC_AP, 1, 1000);
     for (Status type : {Status::INC_DP, Status::STUN, Status::INC_DP_P}) Give(101, type, 1, 5);
     MSkillDesc& desc = NewDesc();
     SkillOf(1).AddDeleteAlteredStatusDesc(Char(101), AlteredStatusCategory::BUFF, desc);
@@ -147,7 +144,7 @@ TEST_F(AlteredStatuses, AreDeletedWithOneRecordForEachCharacterAndInfiniteOnesSt
 
 TEST_F(AlteredStatuses, TickInEveryonesTurnsAndDrainOnceMoreAfterTheirEnd) {
     Open({{.at = {4, 1}, .ap = 1, .dmg_inc = 1}}, {{.at = {5, 1}, .dp = 400}});
-    Give(101, New<AlteredStatusBurn>(100), 60, 3);
+    Give(101, New(Status::BURN, {.amount = 100}), 60, 3);
     Give(1, Status::INC_DMG_INC, 5.0f);
     EXPECT_EQ(RunUntil("ticks"), "ticks hit(101 30 BURN)");
     EXPECT_EQ(RunUntil("ticks"), "ticks hit(101 40 BURN)");
@@ -160,7 +157,7 @@ TEST_F(AlteredStatuses, MissATickWhenAnEarlierOneIsDeletedUnderThePass) {
     OpenPairs();
     Give(101, Status::SLEEP);
     Give(101, Status::BLEEDING, 10, 5);
-    Give(101, New<AlteredStatusPoison>(7), 20, 5);
+    Give(101, New(Status::POISON, {.amount = 7}), 20, 5);
     EXPECT_EQ(RunUntil("ticks"), "ticks hit(101 10 BLEEDING)");
     EXPECT_EQ(Statuses(101), "BLEEDING(10)x4 POISON(20)x5");
     EXPECT_EQ(RunUntil("ticks"), "ticks hit(101 10 BLEEDING) hit(101 20 POISON)");
@@ -192,7 +189,7 @@ TEST_F(AlteredStatuses, TickAccordingToTheirKindAndTheHoldersOtherStatuses) {
     for (const Case& c : cases) {
         SCOPED_TRACE(&c - cases);
         OpenDuel({}, {.dp = 100, .hp_share = 0.5f});
-        AlteredStatusBase* ticking = Give(101, c.ticking, 100);
+        AlteredStatus* ticking = Give(101, c.ticking, 100);
         Give(101, c.held, c.share);
         const std::optional<MDamageDesc> tick = ticking->OnTurnStart();
         EXPECT_EQ(tick ? Describe(*tick) : "", c.tick);
@@ -211,7 +208,7 @@ TEST_F(AlteredStatuses, OfDamageOverTimeGetTheGiversBoosts) {
 
 TEST_F(AlteredStatuses, StillHurtTheirFirstHolderWhenTheyAreStolen) {
     OpenPairs();
-    AlteredStatusBase& bleeding = *Give(101, Status::BLEEDING, 10, 3);
+    AlteredStatus& bleeding = *Give(101, Status::BLEEDING, 10, 3);
     SkillOf(2).AddRemoveAlteredStatusDesc(Char(101), bleeding, NewDesc());
     bleeding.Reset(Char(2), 1, 0);
     SkillOf(2).AddAlteredStatusDesc(Char(2), bleeding, NewDesc());
@@ -223,7 +220,7 @@ TEST_F(AlteredStatuses, CurseHurtsWhenItRunsOutAndMovesOn) {
     Open({{.at = {4, 1}, .ap = 1}},
          {{.at = {5, 1}, .ap = 1, .dp = 300}, {.at = {6, 1}, .ap = 1}, {.at = {7, 1}, .ap = 1}});
     Give(101, Status::SHIELD_COUNT, 9);
-    Give(101, New<AlteredStatusCurse>(0.25f), 200, 1);
+    Give(101, New(Status::CURSE, {.share = 0.25f}), 200, 1);
     EXPECT_EQ(RunUntil("1 ends"), "1 ends");
     // The first draw of seed 1 picks the first of two.
     EXPECT_EQ(RunUntil("101 ends"), "101 ends hit(101 200 +CURSE@102)");
@@ -235,7 +232,7 @@ TEST_F(AlteredStatuses, CurseHurtsWhenItRunsOutAndMovesOn) {
 TEST_F(AlteredStatuses, CurseFallsBackOnItsGiverWhenItsHolderCasts) {
     AddTrialSkill(tables, 1, Trigger::ACTIVE, "Trial_Strike", Status::NONE, 0, 0);
     OpenDuel({.dp = 100}, {.skills = {1}});
-    Give(101, New<AlteredStatusCurse>(0.25f), 200, 9);
+    Give(101, New(Status::CURSE, {.share = 0.25f}), 200, 9);
     EXPECT_EQ(RunUntil("101 casts"), "101 casts ACTIVE 1: hit(1 50) after{hit(1 250) -CURSE@101}");
     EXPECT_EQ(Statuses(101), "");
 }

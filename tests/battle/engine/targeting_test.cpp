@@ -30,7 +30,7 @@ protected:
 
     // Has the main take the hits of the subs.
     void Link(int main_id, std::initializer_list<int> sub_ids) {
-        auto& link = SkillOf(main_id).NewStatus<AlteredStatusLinkMain>();
+        auto& link = static_cast<LinkMainStatus&>(SkillOf(main_id).NewStatus(Status::LINK_MAIN));
         for (int sub_id : sub_ids) {
             link.MakeLink(sub_id);
             Give(sub_id, Status::LINK_SUB, main_id, 99, main_id);
@@ -137,7 +137,7 @@ TEST_F(Targeting, SpreadsDamageToAPartnerThatIsKeptWhileItIsVisible) {
     OpenRow();
     Give(103, Status::DMG_SPREAD);
     EXPECT_THAT(Attack(), testing::EndsWith("hit(101 100 DMG_SPREAD for=103)"));
-    AlteredStatusBase* hide = Give(101, Status::HIDE);
+    AlteredStatus* hide = Give(101, Status::HIDE);
     EXPECT_THAT(Attack(), testing::EndsWith("hit(102 100 DMG_SPREAD for=103)"));
     Char(101).DelAlteredStatus(*hide, false, false);
     EXPECT_THAT(Attack(), testing::EndsWith("hit(102 100 DMG_SPREAD for=103)"));

@@ -2,13 +2,11 @@
 // skill_cases.h.
 #include <gtest/gtest.h>
 
-#include "battle/engine/statuses/lending_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "tests/battle/skills/skill_cases.h"
 
 namespace BattleEngine::SkillCases {
 namespace {
-
-using Skills::Lending;
 
 // The owner has no skill of its own, and holds this status for 9 turns.
 Case Holding(const Status& status, std::string_view outcome, std::vector<Step> steps = {}) {
@@ -18,7 +16,7 @@ Case Holding(const Status& status, std::string_view outcome, std::vector<Step> s
 
 TEST(LentSkills, CountersStrikeBack) {
     const Step armoured = With(1, &Fighter::dp, 3);
-    const Status against_tankers = Lending<AlteredStatusCounterAttackDpTanker>(0.25f, {.second_share = 1});
+    const Status against_tankers = Status(COUNTER_ATTACK_DP_TANKER, 0.25f, {.second_share = 1});
     CheckAnswers({
         Holding({COUNTER_ATTACK, 0.5f}, "as 20005 hit(101 50 COUNTER)"),
         Holding({COUNTER_ATTACK_DP, 0.5f}, "as 20035 hit(101 200 COUNTER)", {armoured}),
@@ -28,15 +26,15 @@ TEST(LentSkills, CountersStrikeBack) {
         Holding(against_tankers, "as 20034 hit(101 100 COUNTER)", {armoured}),
         Holding(against_tankers, "as 20034 hit(101 200 COUNTER added=100)",
                 {armoured, With(101, &Fighter::id, TANKER)}),
-        Holding(Lending<AlteredStatusCounterAttackIgnoredp>(0.5f, {.amount = 200}), "as 20033 hit(101 65 COUNTER)",
+        Holding(Status(COUNTER_ATTACK_IGNOREDP, 0.5f, {.amount = 200}), "as 20033 hit(101 65 COUNTER)",
                 {With(101, &Fighter::dp, 300)}),
         Holding({COUNTER_ATTACK_MAX_HP, 0.25f}, "as 20009 hit(101 250 COUNTER)"),
         Holding({COUNTER_REFLECT, 0.25f}, "as 20008 hit(101 50 REFLECT)", {With(101, &Fighter::dp, 300)}),
-        Holding(Lending<AlteredStatusCounterAttackBloodsucking>(0.5f, {.second_share = 0.25f}),
+        Holding(Status(COUNTER_ATTACK_BLOODSUCKING, 0.5f, {.second_share = 0.25f}),
                 "as 20006 hit(101 50 COUNTER) after{heal(1 13)}"),
         // It heals by the first damage of the answer, whoever dealt it.
         Holding({COUNTER_ATTACK, 2.0f}, "as 20005 hit(101 200 COUNTER) hit(101 50 COUNTER) after{heal(1 50)}",
-                {Has(1, Lending<AlteredStatusCounterAttackBloodsucking>(0.5f, {.second_share = 0.25f}))}),
+                {Has(1, Status(COUNTER_ATTACK_BLOODSUCKING, 0.5f, {.second_share = 0.25f}))}),
     });
 }
 
@@ -45,11 +43,11 @@ TEST(LentSkills, CountersAfflictTheAttacker) {
         Holding({COUNTER_SILENCE, 2}, "as 20003 +SILENCE@101 => 101: SILENCE()x2"),
         Holding({COUNTER_BLIND, 2}, "as 20031 +BLIND@101 => 101: BLIND()x2"),
         Holding({COUNTER_CHARM, 2}, "as 20002 +CHARM@101 => 101: CHARM()x2"),
-        Holding(Lending<AlteredStatusCounterPoison>(2, {.share = 0.5f, .second_share = 0.25f}),
+        Holding(Status(COUNTER_POISON, 2, {.share = 0.5f, .second_share = 0.25f}),
                 "as 20007 +POISON@101 => 101: POISON(50)x2, 101.drain=40"),
-        Holding(Lending<AlteredStatusCounterDecDotImmunity>(2, {.share = 0.25f}),
+        Holding(Status(COUNTER_DEC_DOT_IMMUNITY, 2, {.share = 0.25f}),
                 "as 20030 +DEC_DOT_IMMUNITY@101 => 101: DEC_DOT_IMMUNITY(0.25)x2"),
-        Holding(Lending<AlteredStatusCounterDecDpTurn>(2, {.amount = 30}), "as 20046 +DEC_DP@101 => 101: DEC_DP(30)x2"),
+        Holding(Status(COUNTER_DEBUFF_DEC_DP, 2, {.amount = 30}), "as 20046 +DEC_DP@101 => 101: DEC_DP(30)x2"),
         Holding(COUNTER_DEL_BUFF, "as 20044 x:all-BUFF@101 after{x:INC_DP@101} => 101: HEAL(5)x9",
                 {Has(101, INC_DP), Has(101, {HEAL, 5})}),
         Holding(COUNTER_DEL_DOT_HEAL, "as 20045 -HEAL@101 => 101: INC_DP()x9", {Has(101, INC_DP), Has(101, {HEAL, 5})}),
@@ -64,19 +62,18 @@ TEST(LentSkills, CountersHelp) {
         // Its turns and its share are the two payloads, of which a status has only one.
         Holding({COUNTER_HEAL, 2}, "as 20028 +HEAL@1 => 1: COUNTER_HEAL(2)x9 HEAL()x2"),
         Holding({COUNTER_HEAL, 0.25f}, "as 20028 +HEAL@1 => 1: COUNTER_HEAL(0.25)x9 HEAL(250)x0"),
-        Holding(Lending<AlteredStatusCounterIncDpTurn>(2, {.amount = 30}),
+        Holding(Status(COUNTER_INC_DP_TURN, 2, {.amount = 30}),
                 "as 20020 +INC_DP@1 => 1: COUNTER_INC_DP_TURN(2)x9 INC_DP(30)x2"),
-        Holding(Lending<AlteredStatusCounterShieldAddHp>(2, {.share = 0.25f}),
+        Holding(Status(COUNTER_SHIELD_ADD_HP, 2, {.share = 0.25f}),
                 "as 20024 +SHIELD_ADD_HP@1 => 1: COUNTER_SHIELD_ADD_HP(2)x9 SHIELD_ADD_HP(250)x2"),
         // This buff lasts as long as the counter itself.
-        Holding(Lending<AlteredStatusCounterIncAp>(2, {.share = 0.25f}), "as 20010 +INC_AP@2 => 2: INC_AP(50)x9"),
-        Holding(Lending<AlteredStatusCounterShieldCount>(2, {.amount = 3}),
-                "as 20016 +SHIELD_COUNT@2 => 2: SHIELD_COUNT(3)x2"),
-        Holding(Lending<AlteredStatusCounterIncDmgDecAlly>(2, {.share = 0.25f}),
+        Holding(Status(COUNTER_INC_AP, 2, {.share = 0.25f}), "as 20010 +INC_AP@2 => 2: INC_AP(50)x9"),
+        Holding(Status(COUNTER_SHIELD_COUNT, 2, {.amount = 3}), "as 20016 +SHIELD_COUNT@2 => 2: SHIELD_COUNT(3)x2"),
+        Holding(Status(COUNTER_INC_DMG_DEC_ALLY, 2, {.share = 0.25f}),
                 "as 20019 +INC_DMG_DEC@2 => 2: INC_DMG_DEC(0.25)x2"),
-        Holding(Lending<AlteredStatusCounterIncCriAlly>(2, {.share = 0.25f}),
+        Holding(Status(COUNTER_INC_CRI_ALLY, 2, {.share = 0.25f}),
                 "as 20027 +INC_CRI@1 +INC_CRI@2 => 1: COUNTER_INC_CRI_ALLY(2)x9 INC_CRI(0.25)x2, 2: INC_CRI(0.25)x2"),
-        Holding(Lending<AlteredStatusCounterIncCriDmgAlly>(2, {.share = 0.25f}),
+        Holding(Status(COUNTER_INC_CRI_DMG_ALLY, 2, {.share = 0.25f}),
                 "as 20026 +INC_CRI_DMG@1 => 1: COUNTER_INC_CRI_DMG_ALLY(2)x9 INC_CRI_DMG(0.25)x2", {Gone(2)}),
     });
 }
@@ -87,20 +84,20 @@ TEST(LentSkills, FollowAttacks) {
     CheckAttacks({
         Holding({GIVE_BLOODSUCKING, 0.25f}, "hit(101 100) hit(102 100) after{heal(1 50)} shown(after=20014 lent=20014)",
                 {Staged(), Wide()}),
-        Holding(Lending<AlteredStatusGiveBurn>(2, burn),
+        Holding(Status(GIVE_BURN, 2, burn),
                 "hit(101 100) after{+BURN@101} shown(after=0 lent=20013) => 101: BURN(25)x2, 101.drain=10", {Staged()}),
-        Holding(Lending<AlteredStatusGiveBurnEx>(2, burn),
+        Holding(Status(GIVE_BURN_EX, 2, burn),
                 "hit(101 100) after{+BURN_EX@101} shown(after=0 lent=20037) => 101: BURN_EX(25)x2, 101.drain=10",
                 {Staged()}),
         Holding({GIVE_STUN, 2}, "hit(101 100) after{+STUN@101} shown(after=0 lent=20012) => 101: STUN()x2", {Staged()}),
-        Holding(Lending<AlteredStatusGiveBleeding>(2, quarter),
+        Holding(Status(GIVE_BLEEDING, 2, quarter),
                 "hit(101 100) after{+BLEEDING@101} shown(after=0 lent=20012) => 101: BLEEDING(25)x2", {Staged()}),
-        Holding(Lending<AlteredStatusGiveElectricShock>(2, quarter),
+        Holding(Status(GIVE_ELECTRIC_SHOCK, 2, quarter),
                 "hit(101 100) after{+ELECTRIC_SHOCK@101} shown(after=0 lent=20021) => 101: ELECTRIC_SHOCK(25)x2",
                 {Staged()}),
-        Holding(Lending<AlteredStatusGiveInfection>(2, quarter),
+        Holding(Status(GIVE_INFECTION, 2, quarter),
                 "hit(101 100) after{+INFECTION@101} shown(after=0 lent=20048) => 101: INFECTION(25)x2", {Staged()}),
-        Holding(Lending<AlteredStatusGiveDecDotImmunity>(2, quarter),
+        Holding(Status(GIVE_DEC_DOT_IMMUNITY, 2, quarter),
                 "hit(101 100) after{+DEC_DOT_IMMUNITY@101} shown(after=0 lent=20049) => 101: DEC_DOT_IMMUNITY(0.25)x2",
                 {Staged()}),
         Holding({GIVE_WEAKEN, 2}, "hit(101 100) after{+WEAKEN@101} shown(after=0 lent=20040) => 101: WEAKEN()x2",

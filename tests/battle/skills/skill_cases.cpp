@@ -5,7 +5,7 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/engine/statuses/dot_statuses.h"
+#include "battle/engine/statuses/special_statuses.h"
 #include "battle/skills/all_skills.h"
 #include "battle/skills/verbs/effects.h"
 #include "tests/battle/support/skilled_battles.h"
@@ -48,13 +48,11 @@ std::string Number(float value) {
 }
 
 // The number that a status is built with, beside its payload.
-void AddHiddenNumber(Texts& facts, int id, const AlteredStatusBase& status) {
-    if (const auto* burn = dynamic_cast<const BurningStatus*>(&status)) {
-        facts.push_back(Text::Fill("{0}.drain={1}", id, burn->m_n_dec_defr));
-    } else if (const auto* poison = dynamic_cast<const AlteredStatusPoison*>(&status)) {
-        facts.push_back(Text::Fill("{0}.drain={1}", id, poison->m_n_dec_atk));
-    } else if (const auto* curse = dynamic_cast<const AlteredStatusCurse*>(&status)) {
-        facts.push_back(Text::Fill("{0}.backlash={1}", id, Number(curse->m_f_self_dmg)));
+void AddHiddenNumber(Texts& facts, int id, const AlteredStatus& status) {
+    if (dynamic_cast<const DrainingStatus*>(&status)) {
+        facts.push_back(Text::Fill("{0}.drain={1}", id, status.m_numbers.amount));
+    } else if (status.m_type == CURSE) {
+        facts.push_back(Text::Fill("{0}.backlash={1}", id, Number(status.m_numbers.share)));
     }
 }
 
@@ -205,7 +203,7 @@ private:
     void AddFacts(Texts& facts, const BeChar& bchar, bool tells_hp) {
         const int id = bchar.instanceId;
         facts.push_back(Text::Fill("{0}: {1}", id, bchar.m_l_altered_status.empty() ? "none" : Statuses(id)));
-        for (const AlteredStatusBase* status : bchar.m_l_altered_status) AddHiddenNumber(facts, id, *status);
+        for (const AlteredStatus* status : bchar.m_l_altered_status) AddHiddenNumber(facts, id, *status);
         AddIf(facts, tells_hp, "{0}.hp={1}", id, bchar.m_stat_cur_HP);
         AddStats(facts, bchar);
         for (const BeASkillBase* skill : caster.m_world.Actives(bchar.m_side)) {
@@ -329,7 +327,7 @@ Step Linked(int main_id, int sub_id) {
 
 Step Ticked(int id) {
     return Doing([=](Scene& scene) {
-        for (AlteredStatusBase* status : scene.Char(id).m_l_altered_status) {
+        for (AlteredStatus* status : scene.Char(id).m_l_altered_status) {
             status->OnTurnStart();
             --status->m_n_turn_cnt;
         }

@@ -74,7 +74,7 @@ std::string TestBattle::Strike(int attacker_id, int victim_id, const Hit& hit, B
 
 std::string TestBattle::Statuses(int inst_id) {
     std::vector<std::string> words;
-    for (const AlteredStatusBase* status : Char(inst_id).m_l_altered_status) {
+    for (const AlteredStatus* status : Char(inst_id).m_l_altered_status) {
         std::string payload;
         if (status->m_n_value != 0) payload = Text::Format(status->m_n_value);
         if (status->m_f_percentage_value != 0) payload = Text::Format(status->m_f_percentage_value, "0.####");

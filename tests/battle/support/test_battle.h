@@ -41,12 +41,11 @@ public:
     // Has a character give a status with an integer or a real payload, as a passive skill would. Returns the status, or
     // null when it was refused.
     template <class Payload = int>
-    AlteredStatusBase* Give(int holder_id, AlteredStatusType type, Payload payload = 0, int turns = 99,
-                            int giver_id = 1) {
+    AlteredStatus* Give(int holder_id, AlteredStatusType type, Payload payload = 0, int turns = 99, int giver_id = 1) {
         return Give(holder_id, SkillOf(giver_id).NewStatus(type), payload, turns, giver_id);
     }
     template <class Payload>
-    AlteredStatusBase* Give(int holder_id, AlteredStatusBase& status, Payload payload, int turns, int giver_id = 1) {
+    AlteredStatus* Give(int holder_id, AlteredStatus& status, Payload payload, int turns, int giver_id = 1) {
         MSkillDesc& unseen = caster.NewSkillDesc(0, BE_SKILL_TYPE::NORMAL, nullptr);
         return SkillOf(giver_id).AddAlteredStatusDesc(Char(holder_id), status, payload, turns, unseen) ? &status
                                                                                                        : nullptr;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "battle/engine/battle_caster.h"
-#include "battle/engine/statuses/status_catalogue.h"
+#include "battle/engine/statuses/special_statuses.h"
 
 namespace BattleEngine {
 namespace {
@@ -28,7 +28,7 @@ protected:
     void GiveTo(BeChar& target, MSkillDesc& desc) {
         const auto type = static_cast<AlteredStatusType>(m_n_type);
         if (type == NONE) return;
-        AlteredStatusBase& status = Make(type);
+        AlteredStatus& status = Make(type);
         if (TakesRealPayload(type)) {
             this->AddAlteredStatusDesc(target, status, static_cast<float>(m_n_payload) / 100, m_n_turns, desc);
         } else {
@@ -37,10 +37,10 @@ protected:
     }
 
 private:
-    AlteredStatusBase& Make(AlteredStatusType type) const {
-        if (type == BURN) return this->template NewStatus<AlteredStatusBurn>(5);
-        if (type == POISON) return this->template NewStatus<AlteredStatusPoison>(10);
-        if (type == CURSE) return this->template NewStatus<AlteredStatusCurse>(0.05f);
+    AlteredStatus& Make(AlteredStatusType type) const {
+        if (type == BURN) return this->NewStatus(type, {.amount = 5});
+        if (type == POISON) return this->NewStatus(type, {.amount = 10});
+        if (type == CURSE) return this->NewStatus(type, {.share = 0.05f});
         return this->NewStatus(type);
     }
 

@@ -1,9 +1,10 @@
-// What all altered statuses share.
+// A status that a character holds for some turns.
 #pragma once
 
 #include <optional>
 
 #include "base/numbers.h"
+#include "battle/engine/loan.h"
 #include "battle/engine/skill_desc.h"
 
 namespace GameData {
@@ -17,11 +18,14 @@ constexpr int INFINITE_FROM_TURNS = 1000;
 // The turn count that skills give such statuses.
 constexpr int WHOLE_BATTLE = 10000;
 
-// A timed effect on one character, its holder. A skill makes it, opens it with a turn count and one payload, and offers
-// it to the holder, which applies it, counts it down and dismisses it. Many types do nothing themselves: they are marks
-// that the rules look for.
-class AlteredStatusBase : public Pooled {
+// A type and its numbers, on one character, its holder. A skill makes it, opens it with a turn count and one payload,
+// and offers it to the holder, which applies it, counts it down and dismisses it. Some types change a stat of their
+// holder while they last. Most do nothing themselves: they are marks that the turn rule, the formulas and the skills
+// look for. Those with rules of their own have a class, in special_statuses.h.
+class AlteredStatus : public Pooled {
 public:
+    explicit AlteredStatus(AlteredStatusType type, const Loan& numbers = {});
+
     // Opens the status with an integer or a real payload; the other stays 0. It takes the categories of its table row,
     // or INFINITY in their place when it lasts the whole battle. A type without a row is logged and never applies.
     virtual void Open(BattleCaster& bc, BeChar& src_char, int affect_char_inst_id, int affect_skill_db_id,
@@ -34,11 +38,11 @@ public:
     void Reset(BeChar& src_char, int affect_char_inst_id, int affect_skill_db_id);
     void Reset(int affect_char_inst_id, int affect_skill_db_id);
 
-    // Whether no ban of the holder keeps it away.
-    virtual bool IsApplyable() const;
+    // Whether no ban of the holder keeps it away. The last one of a side can't hide.
+    bool IsApplyable() const;
 
     // Its effect when it is taken.
-    virtual void Apply() {}
+    virtual void Apply() { ChangeStats(+1); }
 
     // The tick of a status of category DOT or HEAL.
     virtual std::optional<MDamageDesc> OnTurnStart() { return std::nullopt; }
@@ -62,6 +66,8 @@ public:
     bool IsTicking() const { return HasCategory(AlteredStatusCategory::DOT | AlteredStatusCategory::HEAL); }
 
     const AlteredStatusType m_type;
+    // What some types are built with beside their payload; special_statuses.h tells which.
+    const Loan m_numbers;
     AlteredStatusCategory m_category;
     // The holder.
     BeChar* m_src_char = nullptr;
@@ -79,11 +85,8 @@ public:
     bool m_b_dismissed = false;
 
 protected:
-    explicit AlteredStatusBase(AlteredStatusType type, AlteredStatusCategory category = AlteredStatusCategory::NONE)
-        : m_type(type), m_category(category) {}
-
     // Takes back what Apply did.
-    virtual void Dismiss() {}
+    virtual void Dismiss() { ChangeStats(-1); }
 
     // How it ends when its turns run out at a turn end. Most are simply dismissed.
     virtual std::optional<MDamageDesc> DismissWithDamage();
@@ -91,18 +94,9 @@ protected:
 private:
     void OpenCommon(BattleCaster& bc, BeChar& src_char, int affect_char_inst_id, int affect_skill_db_id,
                     int n_turn_cnt);
+    void ChangeStats(int sign) const;
 
     const GameData::JoAlteredStatusRow* m_row = nullptr;
-};
-
-// Binds a class to its type, so that it can be found by class. Used as it is, it makes a status that is only a mark.
-template <AlteredStatusType STATUS_TYPE, class Base = AlteredStatusBase>
-class StatusOf : public Base {
-public:
-    static constexpr AlteredStatusType TYPE = STATUS_TYPE;
-
-    template <class... Arguments>
-    explicit StatusOf(Arguments... arguments) : Base(TYPE, arguments...) {}
 };
 
 }  // namespace BattleEngine
