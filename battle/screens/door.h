@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 
 namespace GameData {
 enum class ContentsType : int32_t;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/enums.h"
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "state/char_info.h"
 
 namespace Party {

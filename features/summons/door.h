@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 
 namespace protos {
 struct InventoryDelta;
@@ -25,8 +25,8 @@ void OpenArtifacts(GameData::GachaType type);
 // Shows the dialog that tells of a preview summon to come.
 void AnnounceSelection(Selection selection);
 
-// Each presents the characters or the artifacts among some drops, over the panel on top, which stays shown. The job
-// ends when that is over; at once when none of them is worth it.
+// Each presents the characters or the artifacts among some drops, over the panel on top, which stays shown. It ends
+// when that is over; at once when none of them is worth it.
 RoutineHandle RevealCharacters(const protos::InventoryDelta& drops);
 RoutineHandle RevealArtifacts(const protos::InventoryDelta& drops);
 
