@@ -34,10 +34,12 @@ void QuitOnSignals() {
 }
 
 // A server on this machine is in reach also where there is no network.
-void UseBootstrapServer(const std::string& address) {
-    if (address.empty() || !PlatformMgr::inst()) return;
-    PlatformMgr::inst()->rel_hello_url = address;
-    if (address.starts_with("http://127.0.0.1:")) Device::OverrideNetworkReachable(true);
+void ChooseServers(const Options& options) {
+    const Ref<PlatformMgr> platform = PlatformMgr::inst();
+    if (!platform) return;
+    if (!options.site_address.empty()) platform->site_url = options.site_address;
+    if (!options.bootstrap_address.empty()) platform->rel_hello_url = options.bootstrap_address;
+    if (platform->rel_hello_url.starts_with("http://127.0.0.1:")) Device::OverrideNetworkReachable(true);
 }
 
 // Without a window the frames are no measure of the start, and nobody could read of its failure.
@@ -55,7 +57,7 @@ Routine QuitWhenDone(int frames) {
 bool Play(const Options& options, SceneLoader load_scene) {
     if (!options.screenshot.empty()) Display::WantPixels();
     if (!load_scene()) return false;
-    UseBootstrapServer(options.bootstrap_address);
+    ChooseServers(options);
     ChooseToolScene(options.scene);
 
     Object run;
@@ -101,6 +103,7 @@ int ClientMain(int count, char** arguments, SceneLoader load_scene) {
         return 0;
     }
     if (const char* address = std::getenv("THORNWAKE_BOOTSTRAP_ADDRESS")) options.bootstrap_address = address;
+    if (const char* address = std::getenv("THORNWAKE_SITE_ADDRESS")) options.site_address = address;
     options.FitScreenshotTo(Display::IsAvailable());
     return RunClient(options, load_scene) ? 0 : 1;
 }

@@ -30,7 +30,8 @@ struct Options {
     std::string screenshot;
     // Empty for the game.
     std::string scene;
-    // Empty for the one that the boot scene names.
+    // Empty for those that the boot scene names.
     std::string bootstrap_address;
+    std::string site_address;
     bool help = false;
 };

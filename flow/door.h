@@ -72,10 +72,10 @@ void StartReplayBattle(int rand_seed, bool is_defence);
 
 // Plays the motion with which the title gives way to the lobby, or to the first tutorial.
 RoutineHandle PlayTitleTweens(bool b_tutorial);
-// Whether the operator has a page of notices.
-bool HasNotices();
-// Shows them, all or only those that are due. The job ends when they are closed.
-Job<int> ShowNotices(bool show_all);
+// Shows the operator's notices.
+void ShowNotices();
+// The same by itself: only when there are any. It ends when they are closed.
+Routine CoShowNews();
 // Has the logos and the title follow the device's two sound switches from the next start on.
 void MirrorSoundSwitches();
 

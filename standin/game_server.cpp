@@ -21,10 +21,14 @@ std::string SessionOf(const StandInServer::Request& request) {
 }  // namespace
 
 StandInGameServer::StandInGameServer(StandIn::Game::Setup setup, StandInServer::Reach reach)
-    : game(std::move(setup)), http(std::bind_front(&StandInGameServer::Answer, this), reach) {}
+    : game(setup),
+      site(
+          setup.data / "site", setup.clock ? setup.clock : [] { return int64_t{std::time(nullptr)}; }),
+      http(std::bind_front(&StandInGameServer::Answer, this), reach) {}
 
 StandInServer::Reply StandInGameServer::Answer(const StandInServer::Request& request) {
     if (request.path == Bootstrap::PATH) return {.body = bootstrap.Answer(http.Address())};
+    if (const std::optional<StandInServer::Reply> page = site.Find(request)) return *page;
     const size_t folder = request.path.starts_with(Bootstrap::SECOND_COUNTRY) ? Bootstrap::SECOND_COUNTRY.size() : 0;
     const StandIn::Game::Reply answer = game.Answer(request.path.substr(folder), SessionOf(request), request.body);
     StandInServer::Reply reply{answer.status, answer.body};

@@ -1,4 +1,5 @@
-// The stand-in for the game server, and for the bootstrap and authentication servers at the same address.
+// The stand-in for the game server, and for the bootstrap and authentication servers and the web site at the same
+// address.
 #pragma once
 
 #include <atomic>
@@ -6,6 +7,7 @@
 #include "standin/bootstrap.h"
 #include "standin/game/game.h"
 #include "standin/stand_in_server.h"
+#include "standin/web_site.h"
 
 // Puts the game on HTTP: the session rides on a cookie, and replies may be compressed.
 class StandInGameServer {
@@ -14,6 +16,7 @@ public:
 
     Bootstrap bootstrap;
     StandIn::Game game;
+    WebSite site;
     // Whether replies go out as Snappy blocks.
     std::atomic<bool> compresses = false;
     // Last, so that it stops answering before the others go.

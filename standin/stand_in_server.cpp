@@ -125,7 +125,9 @@ private:
         const auto outflow = std::make_shared<Outflow>(OutflowOf(reply));
         if (fault) Spoil(*outflow, *fault);
         if (outflow->announced == 0) return;
-        response.set_content_provider(outflow->announced, "application/octet-stream",
+        const std::string type = response.get_header_value("Content-Type");
+        response.headers.erase("Content-Type");
+        response.set_content_provider(outflow->announced, type.empty() ? "application/octet-stream" : type,
                                       [this, outflow](size_t offset, size_t, httplib::DataSink& sink) {
                                           return SendPiece(*outflow, offset, sink);
                                       });

@@ -15,6 +15,7 @@ void PackRecord(const Source& source, PackOutput& output) {
 }
 
 const PackStep TEXTS(".txt", PackText);
+const PackStep STYLE_SHEETS(".css", PackText);
 const PackStep BYTES(".bytes", PackText);
 const PackStep RECORDS(".record", PackRecord);
 

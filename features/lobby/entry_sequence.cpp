@@ -145,7 +145,7 @@ bool CheckPopup(bool is_return) {
 Routine CoPopup(bool is_return) {
     const bool is_new_day = CheckDaysOver(LocalData().m_n_noti_check_time);
     const bool shows_notices = is_new_day || (!is_return && !IsEveryNoticeDismissed());
-    if (shows_notices && Flow::HasNotices()) co_await Flow::ShowNotices(is_new_day);
+    if (shows_notices && !DueTutorial()) co_await Flow::CoShowNews();
     if (IsAttendanceDue()) co_await CoAttend();
 }
 

@@ -77,7 +77,7 @@ void LobbyBannerPane::OnClick_btn_event_banner() {
     const ContentsType content = Shown().m_lobby_banner_info.m_goto_type;
     const bool is_available = Shown().IsAvailable();
     if (content == ContentsType::NOTICE) {
-        Flow::ShowNotices(true);
+        Flow::ShowNotices();
     } else if (content == ContentsType::OPEN_FESTIVAL) {
         is_available ? Lobby::OpenFestival(GameData::EventSheetType::OPEN_FESTIVAL) : Lobby::TellEventEnded();
     } else if (content == ContentsType::EVENT_DUNGEON && !is_available) {

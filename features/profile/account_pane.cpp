@@ -99,7 +99,6 @@ Routine CoDeleteAccount() {
 
 void AccountPane::UpdateView() const {
     SetShown(m_link_group, SignIn::IsAvailable(SignInService::GooglePlay));
-    SetShown(m_notices, Flow::HasNotices());
     m_google->SetSpriteName(LinkSprite(PlatformServiceType::GooglePlay, "google"));
     m_facebook->SetSpriteName(LinkSprite(PlatformServiceType::Facebook, "facebook"));
 }
@@ -135,7 +134,7 @@ void AccountPane::OnClick_btn_delet() {
 }
 
 void AccountPane::OnClick_btn_notic() {
-    Flow::ShowNotices(true);
+    Flow::ShowNotices();
 }
 
 void AccountPane::OnClick_btn_center() {

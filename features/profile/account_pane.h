@@ -30,7 +30,6 @@ private:
     HANDLER(OnClick_btn_policy)();
 
     Ref<Node> NODE(m_link_group, "grp_link");
-    Ref<Node> NODE(m_notices, "btn_notic");
     Ref<Sprite> NODE(m_google, "btn_google");
     Ref<Sprite> NODE(m_facebook, "btn_facebook");
 };

@@ -60,10 +60,9 @@ public:
     // The bootstrap servers.
     std::string FIELD(dev_hello_url);
     std::string FIELD(rel_hello_url);
-    // The game's page in the store; its web site, which the notices show; the folder that holds the terms.
+    // The game's page in the store; its web site, which opens with the news and holds the terms.
     std::string FIELD(store_url);
     std::string FIELD(site_url);
-    std::string FIELD(terms_url);
     // Names the agreement to the terms for the attribution service.
     std::string FIELD(terms_event_token);
 

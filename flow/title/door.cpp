@@ -6,6 +6,7 @@
 #include "flow/title/notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "state/present.h"
+#include "ui/input_lock.h"
 #include "ui/panels.h"
 
 namespace Flow {
@@ -19,12 +20,16 @@ void MirrorSoundSwitches() {
     TitlePanel::muteTitleSound.Set(LocalData().m_b_snd_bgm);
 }
 
-bool HasNotices() {
-    return !PlatformMgr::inst()->site_url.empty();
+void ShowNotices() {
+    ShowPopUp<NoticePanel>();
 }
 
-Job<int> ShowNotices(bool show_all) {
-    return ShowPopUp<NoticePanel>(show_all);
+Routine CoShowNews() {
+    InputHold hold;
+    const Ref<NoticePanel> notices = (co_await LoadPanel(KindOf<NoticePanel>())).As<NoticePanel>();
+    if (!notices || co_await notices->UpdateView() != WebViewResult::Shown) co_return;
+    hold.Release();
+    co_await PushPanel(KindOf<NoticePanel>(), As::POP_UP);
 }
 
 bool IsGuestAccount() {
@@ -48,7 +53,7 @@ void ForgetTerms() {
 }
 
 std::string WebPageUrl(std::string_view page) {
-    return PlatformMgr::inst()->terms_url + std::string(page);
+    return PlatformMgr::inst()->site_url + std::string(page);
 }
 
 }  // namespace Flow

@@ -4,6 +4,7 @@
 
 #include "flow/account/platform_mgr.h"
 #include "flow/account/publisher_services.h"
+#include "flow/door.h"
 #include "ui/dialogs/common_web_panel.h"
 #include "ui/screen.h"
 
@@ -50,7 +51,7 @@ void TermsPanel::StoreAgreement() const {
 }
 
 void TermsPanel::OnClick_btn_terms(int entry) {
-    ShowPopUp<CommonWebPanel>(PlatformMgr::inst()->terms_url + (entry == 0 ? "policy" : "privacy"), std::string());
+    ShowPopUp<CommonWebPanel>(Flow::WebPageUrl(entry == 0 ? "policy" : "privacy"), std::string());
 }
 
 void TermsPanel::OnClick_btn_confirm() {

@@ -4,38 +4,14 @@
 #include <cmath>
 
 #include "platform/loop/clock.h"
+#include "platform/widgets/glyph_painter.h"
 
 REGISTER_COMPONENT(Label);
 
-namespace {
-
-// Larger text is stretched from pictures of this size.
-constexpr float MAX_GLYPH_PIXELS = 256;
-// A glyph is drawn for this many places between two pixels, so that letters keep their spacing.
-constexpr float PEN_STEPS = 4;
-
-float RoundToSteps(float value, float steps) {
-    return std::round(value * steps) / steps;
-}
-
-}  // namespace
-
-// Puts glyphs into a mesh. Upright text that keeps its size gets pictures that lie pixel for pixel on the target.
 class Label::Painter {
 public:
-    Painter(const Label& label, MeshBuilder& builder, bool is_zooming) : m_label(label), m_builder(builder) {
-        const float wanted = label.Layout().FontSize() * builder.PixelsPerUnit();
-        // A zooming label would otherwise have all its glyphs drawn anew in every frame.
-        const float rounded = is_zooming ? std::exp2(std::ceil(std::log2(wanted))) : RoundToSteps(wanted, 16);
-        m_glyph_size = std::clamp(rounded, 1.0f, MAX_GLYPH_PIXELS);
-        m_units_per_pixel = Vec2(1, 1) * (label.Layout().FontSize() / m_glyph_size);
-
-        const std::optional<PixelGrid> grid = builder.Grid();
-        if (!grid || is_zooming || rounded != m_glyph_size || !label.m_font->IsDynamic()) return;
-        if (std::abs(std::abs(grid->step.x / grid->step.y) - 1) > 0.001f) return;
-        m_grid = grid;
-        m_units_per_pixel = {1 / std::abs(grid->step.x), 1 / std::abs(grid->step.y)};
-    }
+    Painter(const Label& label, MeshBuilder& builder, bool is_zooming)
+        : m_label(label), m_glyphs(*label.m_font, label.m_bold, label.Layout().FontSize(), builder, is_zooming) {}
 
     // Adds every character, with its strokes grown by so many units.
     void AddText(float spread, auto color_of) {
@@ -46,36 +22,14 @@ public:
             const Vec2 start = m_label.RowStart(row) - Vec2(0, drop);
             for (const PlacedCharacter& placed : rows[row].characters) {
                 if (count++ == m_label.m_drawn_count) return;
-                AddCharacter(placed.character.code, start + Vec2(placed.x, 0), spread, color_of(placed.character));
+                m_glyphs.Add(placed.character.code, start + Vec2(placed.x, 0), spread, color_of(placed.character));
             }
         }
     }
 
 private:
-    void AddCharacter(char32_t code, Vec2 pen, float spread, Color color) {
-        GlyphStyle style{m_glyph_size, 0, RoundToSteps(std::min(spread / m_units_per_pixel.x, m_glyph_size), 8)};
-        if (m_grid) style.shift = SnapToPixel(pen);
-        const Glyph glyph = m_label.m_font->Find(code, m_label.m_bold, style);
-        if (!glyph.texture) return;
-        const Rect area =
-            Rect::FromCorners(pen + glyph.area.Min() * m_units_per_pixel, pen + glyph.area.Max() * m_units_per_pixel);
-        m_builder.Add(QuadOf(area, glyph.uv, color), glyph.texture);
-    }
-
-    // Moves the pen onto a whole pixel, and gives the fraction by which the glyph must make up for it.
-    float SnapToPixel(Vec2& pen) const {
-        const auto [origin, step] = *m_grid;
-        const Vec2 pixel = origin + pen * step;
-        const float x = RoundToSteps(pixel.x, step.x > 0 ? PEN_STEPS : 1);
-        pen = {(std::floor(x) - origin.x) / step.x, (std::round(pixel.y) - origin.y) / step.y};
-        return x - std::floor(x);
-    }
-
     const Label& m_label;
-    MeshBuilder& m_builder;
-    float m_glyph_size = 0;
-    Vec2 m_units_per_pixel;
-    std::optional<PixelGrid> m_grid;
+    GlyphPainter m_glyphs;
 };
 
 void Label::SetText(std::string_view text) {

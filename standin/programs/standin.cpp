@@ -3,8 +3,9 @@
 // Starts the stand-in servers on free ports of the loopback address. Alone, it prints where a client begins,
 //
 //     THORNWAKE_BOOTSTRAP_ADDRESS=http://127.0.0.1:40123/hello/
+//     THORNWAKE_SITE_ADDRESS=http://127.0.0.1:40123/
 //
-// and serves until it is ended. Given a command, it becomes that command, with that line in its environment, and the
+// and serves until it is ended. Given a command, it becomes that command, with these lines in its environment, and the
 // servers end when the command does.
 //
 // A new guest starts from the account NAME. Progress is kept for each such account apart, in a folder beside the
@@ -80,6 +81,7 @@ void Claim(const std::filesystem::path& saves) {
     game.compresses = true;
     game.bootstrap.Set("patchAddress", patch.Address());
     std::fprintf(out, "THORNWAKE_BOOTSTRAP_ADDRESS=%s\n", (game.http.Address() += Bootstrap::PATH).c_str());
+    std::fprintf(out, "THORNWAKE_SITE_ADDRESS=%s\n", game.http.Address().c_str());
     std::fclose(out);
     for (;;) pause();
 }

@@ -1,9 +1,8 @@
-// Notifications, the dimmer and the web view.
+// Notifications and the dimmer.
 #include <gmock/gmock.h>
 
 #include "core/native/dimmer_adapter.h"
 #include "core/native/notification_mgr.h"
-#include "core/native/webview_adapter.h"
 #include "platform/native/brightness.h"
 #include "platform/native/native_messages.h"
 #include "platform/native/notifier.h"
@@ -92,33 +91,6 @@ TEST_F(NativeAdapters, TheDimmerGivesTheBrightnessBackOutOfFocus) {
         Loop::Raise(AppEvent::FocusGained);
         EXPECT_EQ(Brightness::Get(), expected);
     }
-}
-
-TEST_F(NativeAdapters, OneWebViewShowsPagesOfTheWebOnly) {
-    using namespace Larch::Webview;
-    using enum ResultCode;
-    const Ref<Node> node = Node::Create("view");
-    std::vector<ResultCode> results;
-    const auto show = [&](std::string_view url) {
-        WebviewAdapter::CreateWebview(*node, url, {1.9f, 2, 3, 4}, [&](ResultCode code) { results.push_back(code); });
-    };
-    show("");
-    EXPECT_FALSE(node->Get<WebView>());
-
-    show("https://example.org/a b?c=%");
-    const Ref<WebView> view = node->Get<WebView>();
-    view->ReportHttpError("404");
-    view->ReportLoaded();
-    show("file:///etc/passwd");
-    Step(2);
-    EXPECT_THAT(results, ElementsAre(URL_IS_NULL, LOAD_FAIL, SUCCESS, LOAD_FAIL));
-    EXPECT_EQ(std::tie(view->Address(), view->margins.left, view->visible),
-              std::tuple("https://example.org/a%20b?c=%", 1, true));
-
-    WebviewAdapter::DestroyWebview(*node, false);
-    EXPECT_FALSE(view->visible);
-    WebviewAdapter::DestroyWebview(*node);
-    EXPECT_FALSE(view);
 }
 
 }  // namespace

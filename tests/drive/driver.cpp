@@ -162,6 +162,7 @@ void Driver::Launch() {
     if (m_installation == Installation::PATCHED) PlatformMgr::acceptTerms.Set(true);
     if (!LoadBootScene()) throw StepFailure("there is no boot scene");
     PlatformMgr::inst()->rel_hello_url = local.server.http.Address() += Bootstrap::PATH;
+    PlatformMgr::inst()->site_url = local.server.http.Address();
     ChooseToolScene(m_scene);
     on_launch.Run();
 }
@@ -173,12 +174,13 @@ void Driver::Quit() {
     Loop::Close();
 }
 
-// Whatever the lobby brings up, or a tutorial in its place, is the journey's own business.
+// Whatever the lobby brings up after the news, or a tutorial in its place, is the journey's own business.
 void Driver::GoToLobby() {
     m_is_entering = true;
     Settle();
     if (GameStates::Get().CurState == GAME_STATE_TYPE::LoginState) Play("tap btn_guest \n tap btn_yes");
     if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState) Play("tap btn_touch");
+    if (CurrentPanelType() == GAME_PANEL_TYPE::NOTICE) Play("tap btn_confirm");
     m_is_entering = false;
 }
 

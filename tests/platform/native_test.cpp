@@ -6,7 +6,6 @@
 #include "platform/native/native_messages.h"
 #include "platform/native/notifier.h"
 #include "platform/native/sign_in.h"
-#include "platform/native/web_view.h"
 #include "tests/support/platform_test.h"
 
 namespace {
@@ -93,27 +92,6 @@ TEST_F(Native, SignInAlwaysAnswers) {
         EXPECT_EQ(SignIn::Token(service), "");
     }
     EXPECT_EQ(TakeErrors().size(), 1u);
-}
-
-TEST_F(Native, AWebViewAnswersEveryLoadOnce) {
-    const Ref<WebView> view = Node::Create("page")->Add<WebView>();
-    int errors = 0;
-    view->on_error.Add([&] { ++errors; });
-    EXPECT_EQ(view->Load("").Result(), WebViewResult::EmptyAddress);
-
-    const Job<WebViewResult> overtaken = view->Load("https://example.invalid/old");
-    const Job<WebViewResult> shown = view->Load("https://example.invalid/new");
-    view->ReportLoaded();
-    const Job<WebViewResult> refused = view->Load("file:///etc/passwd");
-    Step();
-    EXPECT_EQ(view->Address(), "https://example.invalid/new");
-    const Job<WebViewResult> closed = view->Load("https://example.invalid/");
-    view->Destroy();
-    Step();
-
-    EXPECT_EQ(shown.Result(), WebViewResult::Shown);
-    for (const auto& load : {overtaken, refused, closed}) EXPECT_EQ(load.Result(), WebViewResult::Failed);
-    EXPECT_EQ(errors, 1);
 }
 
 TEST_F(Native, TheBrowserTakesWebAndStoreAddressesOnly) {

@@ -1,0 +1,104 @@
+#include "platform/web/web_view.h"
+
+#include <utility>
+
+#include "base/numbers.h"
+#include "base/text.h"
+#include "platform/input/input.h"
+#include "platform/native/browser.h"
+#include "platform/web/plain_html.h"
+#include "platform/web/png_picture.h"
+#include "platform/widgets/panel.h"
+
+REGISTER_COMPONENT(WebView);
+
+namespace {
+
+constexpr size_t MAX_PICTURES = 16;
+// The lobby waits for its news.
+constexpr HttpLimits PATIENCE{.connect = 4, .total = 8};
+
+bool IsHtml(const HttpResponse& response) {
+    return response.IsSuccess() && Text::Lower(response.Header("Content-Type")).starts_with("text/html");
+}
+
+}  // namespace
+
+Job<WebViewResult> WebView::Load(std::string address, HttpHeaders headers) {
+    Clear();
+    m_load = {};
+    if (address.empty()) {
+        m_load.Finish(WebViewResult::EmptyAddress);
+    } else if (!Browser::IsWebAddress(address)) {
+        m_load.Finish(WebViewResult::Failed);
+    } else {
+        m_address = Text::Replace(address, " ", "%20");
+        m_call = Http::Send({.address = m_address, .headers = std::move(headers), .limits = PATIENCE});
+        m_call.Then(this, &WebView::TakePage);
+    }
+    return m_load;
+}
+
+void WebView::Clear() {
+    m_address.clear();
+    m_page.reset();
+    Fit();
+    std::exchange(m_call, {}).Abort();
+    m_load.Finish(WebViewResult::Failed);
+}
+
+void WebView::TakePage(const HttpResult& result) {
+    const std::string html = result.response && IsHtml(*result.response) ? PlainHtml(result.response->body) : "";
+    if (html.empty()) return m_load.Finish(WebViewResult::Failed);
+    m_page = std::make_unique<WebPage>(html, m_address, m_font, m_style->Contents(), Width());
+    std::vector<std::string> pictures = m_page->PictureAddresses();
+    pictures.resize(std::min(pictures.size(), MAX_PICTURES));
+    for (const std::string& picture : pictures) LoadPicture(picture);
+    Fit();
+    m_load.Finish(WebViewResult::Shown);
+}
+
+// One that doesn't come leaves its place empty.
+void WebView::LoadPicture(const std::string& address) {
+    if (!Browser::IsWebAddress(address)) return;
+    Http::Send({.address = address}).Then(this, [this, address, page = m_page.get()](const HttpResult& result) {
+        if (page != m_page.get() || !result.response || !result.response->IsSuccess()) return;
+        const Image picture = ReadPng(result.response->body);
+        if (picture.IsEmpty()) return;
+        m_page->SetPicture(address, MakeAsset<Texture>(picture));
+        Fit();
+    });
+}
+
+void WebView::Fit() {
+    SetHeight(m_page ? m_page->Height() : 0);
+    Redraw();
+}
+
+// While it scrolls, only what is in sight is placed.
+void WebView::Build(MeshBuilder& builder, Color color) {
+    const float scale = builder.PixelsPerUnit();
+    const bool is_zooming = std::exchange(m_built_scale, scale) != scale;
+    if (is_zooming) Redraw();
+    if (!m_page || !(scale > 0)) return;
+
+    const Rect area = LocalRect();
+    const Ref<Panel> panel = GetPanel();
+    const Rect seen =
+        panel && panel->Clips() ? panel->FinalRegion().Moved(-GetNode().ToAbove(panel->GetNode()).origin.XY()) : area;
+    const int top = Truncate(area.Top() - std::min(seen.Top(), area.Top()));
+    const int bottom = Truncate(area.Top() - std::max(seen.Bottom(), area.Bottom())) + 1;
+    m_page->Draw(builder, {area.Left(), area.Top()}, top, bottom, color.a, is_zooming);
+}
+
+void WebView::OnClick() {
+    if (!m_page) return;
+    const Vec2 point = GetNode().ToLocal().Point(Input::CurrentTouch().PointOn(GetNode())).XY();
+    const std::string link = m_page->LinkAt({point.x - LocalRect().Left(), LocalRect().Top() - point.y});
+    if (!link.empty()) on_link.Run(link);
+}
+
+void WebView::OnDestroy() {
+    Widget::OnDestroy();
+    Clear();
+}

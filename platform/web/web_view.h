@@ -1,0 +1,49 @@
+// Web pages inside the game.
+#pragma once
+
+#include <string>
+
+#include "platform/content/text_asset.h"
+#include "platform/input/input_listener.h"
+#include "platform/net/http.h"
+#include "platform/scene/handler_list.h"
+#include "platform/web/web_page.h"
+#include "platform/widgets/widget.h"
+
+enum class WebViewResult { Shown, EmptyAddress, Failed };
+
+// Shows a page in the font and style of the game: its width is authored, its height is the page's. What is no page,
+// such as a reply of another kind, leaves it empty. Pages and pictures are asked for as all else is, so neither
+// certificates that are wrong nor other hosts that an answer leads to are taken.
+class WebView : public Widget, public InputListener {
+public:
+    COMPONENT(WebView, Widget);
+
+    // Takes away what it shows and loads a page over http or https. An empty address answers inside the call, and a
+    // load that is still under way fails.
+    Job<WebViewResult> Load(std::string address, HttpHeaders headers = {});
+    void Clear();
+    // The page that it shows or loads; empty without one.
+    const std::string& Address() const { return m_address; }
+
+    // Hears the address behind a link that was tapped.
+    HandlerList<const std::string&> on_link;
+
+private:
+    void TakePage(const HttpResult& result);
+    void LoadPicture(const std::string& address);
+    void Fit();
+
+    void Build(MeshBuilder& builder, Color color) override;
+    void OnClick() override;
+    void OnDestroy() override;
+
+    AssetRef<Font> FIELD(m_font);
+    AssetRef<TextAsset> FIELD(m_style);
+
+    std::string m_address;
+    Job<WebViewResult> m_load;
+    HttpCall m_call;
+    std::unique_ptr<WebPage> m_page;
+    float m_built_scale = 0;
+};

@@ -1,0 +1,89 @@
+// Pages of the web, against the stand-in server.
+
+#include "platform/content/bundle.h"
+#include "platform/input/input_feed.h"
+#include "platform/web/plain_html.h"
+#include "platform/web/web_view.h"
+#include "standin/stand_in_server.h"
+#include "tests/platform/pixel_fixture.h"
+
+namespace {
+
+TEST(PlainHtml, KeepsWhatTheGameCanShowAndSetsItInOrder) {
+    const std::pair<std::string, const char*> cases[] = {
+        {"<!DOCTYPE html><title>t</title><body style='x'><P Class=day onclick='x()'>a", "<p class=\"day\">a</p>"},
+        {"a<script>b < c</SCRIPT ><form><input><button>d</button>e</form><!-- f -->", "ae"},
+        {"<ul><li>a<li>b<ul><li>c</ul></ul>", "<ul><li>a</li><li>b<ul><li>c</li></ul></li></ul>"},
+        {"<table><tr><td colspan=2>a<th colspan=900>b<tr><td>c</table>",
+         "<table><tr><td colspan=\"2\">a</td><th>b</th></tr><tr><td>c</td></tr></table>"},
+        {"<p><b>a<p>b</b></i>", "<p><b>a</b></p><p>b</p>"},
+        {"1 < 2 & 3<br/>", "1 &lt; 2 & 3<br>"},
+        {"<a href='?q=\"'>a</a>", "<a href=\"?q=&quot;\">a</a>"},
+        {"<p> <br></p>", ""},
+        {"a\xFF", ""},
+        {"<a", ""},
+        {"a<!--", "a"},
+        {std::string(1 << 20, 'a'), ""},
+    };
+    for (const auto& [page, plain] : cases) EXPECT_EQ(PlainHtml(page), plain) << page.substr(0, 100);
+    std::string deep = "a";
+    for (int i = 0; i < 1000; ++i) deep = "<div>" + deep;
+    EXPECT_EQ(PlainHtml(deep), "");
+}
+
+class WebPages : public PixelFixture {
+protected:
+    StandInServer::Reply Answer(const StandInServer::Request& request) const {
+        const StandInServer::Reply picture{.body = Quarters(60).ToPng()};
+        if (request.path == "red.png") return picture;
+        if (request.path == "bytes") return {.body = "<p>a"};
+        if (request.path == "moved") return {.status = 302, .headers = {{"Location", "/"}}};
+        const std::string page = "<p><a href='next?a=1'>Next</a></p><img src='red.png'><img src='file:///etc/passwd'>";
+        return {.body = request.path == "empty" ? "" : page, .headers = {{"Content-Type", "text/html"}}};
+    }
+
+    WebViewResult Load(const std::string& address) {
+        const Job<WebViewResult> load = view->Load(address);
+        StepUntil([&] { return load.IsDone(); });
+        return load.Result();
+    }
+
+    StandInServer server{[this](const StandInServer::Request& request) { return Answer(request); }};
+    Ref<WebView> view =
+        Show("panel Panel\n  page WebView 200x0 pivot=TopLeft @-100,50 font=$fnt_main style=$web_page HitBox")
+            ->GetBelow<WebView>();
+};
+
+TEST_F(WebPages, ShowsAPageWithItsPicturesAndTellsWhichLinkIsTapped) {
+    std::vector<std::string> links;
+    view->on_link.Add([&](const std::string& link) { links.push_back(link); });
+    ASSERT_EQ(Load(server.Address() + "a b"), WebViewResult::Shown);
+    const int height = view->Height();
+    StepUntil([&] { return view->Height() >= height + 50; });
+    EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("a b", "red.png"));
+
+    InputFeed::Press(0, {20, 80});
+    InputFeed::Lift(0, {20, 80});
+    InputFeed::Press(0, {190, 80});
+    InputFeed::Lift(0, {190, 80});
+    Step(5);
+    EXPECT_THAT(links, testing::ElementsAre(server.Address() + "next?a=1"));
+    EXPECT_EQ(At(-95, -20), RED);
+}
+
+TEST_F(WebPages, WhatIsNoPageFailsOnceAndLeavesNothing) {
+    EXPECT_EQ(view->Load("").Result(), WebViewResult::EmptyAddress);
+    EXPECT_EQ(view->Load("file:///etc/passwd").Result(), WebViewResult::Failed);
+    for (const char* path : {"bytes", "moved", "empty"}) {
+        EXPECT_EQ(Load(server.Address() + path), WebViewResult::Failed) << path;
+        EXPECT_EQ(view->Height(), 0);
+    }
+    const Job<WebViewResult> overtaken = view->Load(server.Address());
+    const Job<WebViewResult> closed = view->Load(server.Address());
+    EXPECT_EQ(overtaken.Result(), WebViewResult::Failed);
+    view->Destroy();
+    Step();
+    EXPECT_EQ(closed.Result(), WebViewResult::Failed);
+}
+
+}  // namespace
