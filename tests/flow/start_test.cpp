@@ -120,22 +120,31 @@ TEST(Start, AsksWhetherToQuitAboveWhatComesUpMeanwhile) {
 }
 
 TEST(Notices, ATickedOneStaysAwayUnlessItIsAskedFor) {
+    constexpr std::string_view SIGN_IN = "tap btn_guest \n tap btn_yes \n tap btn_touch \n";
     Driver player;
-    player.on_launch.Add([] { PlatformMgr::inst()->site_url = "https://news.example.org/"; });
-    player.Enter("novice");
+    player.Play("start novice \n" + std::string(SIGN_IN) + "expect panel NOTICE");
     std::string opened;
     Browser::OnOpen().Add([&](const std::string& address) { opened = address; });
-    player.Play(
-        "expect panel NOTICE \n tap btn_link \n expect text \"No browser\" \n tap tgb_no_show \n tap btn_confirm");
-    EXPECT_EQ(opened, "https://news.example.org/");
+    player.Play("tap btn_link \n expect text \"No browser\" \n tap tgb_no_show \n tap btn_confirm");
+    EXPECT_EQ(opened, PlatformMgr::inst()->site_url);
 
-    player.Play("restart \n expect panel LOBBY");
-    const Job<int> shown = Flow::ShowNotices(false);
+    player.Play("start \n" + std::string(SIGN_IN) + "expect panel LOBBY");
+    Flow::ShowNotices();
     player.Settle();
-    EXPECT_TRUE(shown.IsDone());
-    Flow::ShowNotices(true);
+    player.Play("expect panel NOTICE \n expect on tgb_no_show \n expect no node grp_failed \n back");
+    player.Finish();
+}
+
+TEST(Notices, ABoardWithoutNewsOnlyComesUpWhenItIsAskedFor) {
+    Driver player;
+    player.Enter("novice");
+    PlatformMgr::inst()->site_url += "no-news";
+    StartFlow(Flow::CoShowNews());
     player.Settle();
-    player.Play("expect panel NOTICE \n expect on tgb_no_show \n back \n expect panel LOBBY");
+    player.Play("expect panel LOBBY");
+    Flow::ShowNotices();
+    player.Settle();
+    player.Play("expect panel NOTICE \n expect node grp_failed \n back \n expect panel LOBBY");
     player.Finish();
 }
 
