@@ -1,6 +1,5 @@
 #include "app/boot_strap.h"
 
-#include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -42,7 +41,6 @@ void OpenManagers() {
     MMapMgr::inst()->Open();
     UCharMgr::inst()->Open();
     GridMgr::inst()->Open();
-    ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     PlatformMgr::inst()->Open();
     ServeNotices();
     ServeRequests();

@@ -21,7 +21,6 @@ REGISTER_COMPONENT(MSkillMgr);
 
 namespace {
 
-using Kiln::AssetType;
 using Kiln::PoolMgr;
 
 // The components that a skill's row may name.
@@ -163,7 +162,7 @@ bool MSkillMgr::IsActiveSkillPlaying() const {
 void MSkillMgr::PrepareCameraWork() {
     for (size_t type = 0; type < CAMERA_WORKS.size(); ++type) {
         const char* name = CAMERA_WORKS[type];
-        const auto made = PoolMgr::inst()->CreateGameObject(name, name, {}, {}, AssetType::Template, &GetNode(), false);
+        const auto made = PoolMgr::inst()->Create(name, {.parent = &GetNode(), .active = false});
         if (const auto work = TakeCameraWork(made)) m_d_camwork_data[static_cast<CameraWork>(type)] = work;
     }
 }
@@ -203,7 +202,7 @@ void MSkillMgr::PrepareSpecialCameraWork(const std::string& name) {
     if (name.empty() || m_d_special_camwork_data.contains(name)) return;
     PoolMgr& pools = *PoolMgr::inst();
     const Ref<CamWorkPrfData> work = TakeCameraWork(
-        pools.SpawnGameObject(name, name, m_special_camwork_position, {}, &GetNode(), AssetType::Template, false));
+        pools.Spawn(name, {.position = m_special_camwork_position, .parent = &GetNode(), .active = false}));
     if (!work) return;
     m_d_special_camwork_data[name] = work;
     for (const std::string& sound : work->m_l_sound_clips) pools.PreSpawn(sound);

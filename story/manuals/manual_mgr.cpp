@@ -122,7 +122,7 @@ void ManualMgr::PlayVideo(const std::string& name) {
     if (!Files::IsPlainName(name)) return Log::Error("The video {0} has no plain name", name);
     const Ref<VideoPlayer> player = m_video_player = GetNode().Add<VideoPlayer>();
     if (AssetMgr::inst()->m_location_type == AssetMgr::AssetLocation::Resources) {
-        player->clip = Kiln::PoolMgr::inst()->SpawnAsset(name, name).As<VideoClip>();
+        player->clip = Kiln::PoolMgr::inst()->SpawnAsset(name).As<VideoClip>();
         if (!player->clip) return;
     } else {
         player->url = Text::Fill("file://{0}/{1}{2}", Device::DataFolder(), name, VideoClip::EXTENSION);

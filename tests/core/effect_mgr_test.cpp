@@ -92,7 +92,7 @@ TEST_F(Effects, AReusedObjectIsSafeFromItsLastShow) {
     StepSeconds(2);
     EXPECT_TRUE(successor->IsActive() && reserved->IsActive());
 
-    const Ref<Node> stranger = pools->SpawnGameObject("eff_plain", "eff_plain", {}, {});
+    const Ref<Node> stranger = pools->Spawn("eff_plain");
     effects->ReserveDestroyEffect(stranger);
     effects->DestroyEffect(stranger);
     EXPECT_TRUE(stranger->IsActive());

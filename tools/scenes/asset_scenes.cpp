@@ -98,9 +98,9 @@ private:
         } else if (name.starts_with("snd_efx_")) {
             Kiln::SoundMgr::inst()->PlayEfx(name);
         } else if (name.starts_with("atl_")) {
-            PoolMgr::inst()->SpawnAsset(name, name);
+            PoolMgr::inst()->SpawnAsset(name);
         } else {
-            PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, [](Ref<Node> asset) { TurnFigure(asset); });
+            PoolMgr::inst()->SpawnAsync(name).Then([](Ref<Node> asset) { TurnFigure(asset); });
         }
     }
 

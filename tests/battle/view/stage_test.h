@@ -1,7 +1,6 @@
 // The fixture for tests of the stage on which battles are shown.
 #pragma once
 
-#include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/figure/u_char_mgr.h"
@@ -18,7 +17,6 @@ protected:
         map->Open();
         viewer->Open();
         GridMgr::inst()->Open();
-        ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     }
 
     template <class Answer>
