@@ -134,10 +134,10 @@ TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     // The same moment anywhere: lunch is at noon by the lobby's clock.
     travel("UTC0");
     EnterLobby("novice");
-    const int64_t abroad = Notifier::Scheduled().at(1).delay_ms;
+    const double abroad = Notifier::Scheduled().at(1).delay.TotalMinutes();
     travel("UTC-9");
     EnterLobby();
-    EXPECT_NEAR(Notifier::Scheduled().at(1).delay_ms, abroad, 60'000);
+    EXPECT_NEAR(Notifier::Scheduled().at(1).delay.TotalMinutes(), abroad, 1);
     EXPECT_THAT(reminders(), ElementsAre(Pair(1, LocaleText(LocaleSheet::UI_TEXT, 101)), Pair(2, _), Pair(3, _),
                                          Pair(4, LocaleText(LocaleSheet::UI_TEXT, 107))));
     LocalData().m_b_not_push_remote_night = true;

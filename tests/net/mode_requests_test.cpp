@@ -42,7 +42,7 @@ TEST_F(ModeRequests, AnExpeditionTakesTheFirstFreeSlotAndIsAnnouncedUntilCancell
     EXPECT_EQ(Sent<ExploreStartRequest>().party, 2);
     EXPECT_TRUE(wren->m_b_explore);
     const LocalNotification reminder = Notifier::Scheduled().at(0);
-    EXPECT_EQ(std::pair(reminder.id, reminder.delay_ms), std::pair(6, int64_t{7'200'000}));
+    EXPECT_EQ(std::pair(reminder.id, reminder.delay), std::pair(6, TimeSpan::FromHours(2)));
     EXPECT_THAT(reminder.message, testing::HasSubstr("2-2"));
 
     game.Script<ExploreCancelRequest>({});

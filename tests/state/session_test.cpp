@@ -240,7 +240,7 @@ TEST_F(Session, ALevelRaisesTheStaminaLimitOnce) {
 TEST_F(Session, TheTicketReminderWaitsForTheLastTicket) {
     Player().m_arena_ticket = {Reading(3, 0), 5, 20, 1800};
     LocalData().ReserveTicketLocalPush(LocalPushType::ARENA_TICKET);
-    EXPECT_THAT(Notifier::Scheduled(), ElementsAre(testing::Field(&LocalNotification::delay_ms, 3'600'000)));
+    EXPECT_THAT(Notifier::Scheduled(), ElementsAre(testing::Field(&LocalNotification::delay, TimeSpan::FromHours(1))));
     Player().m_arena_ticket.Add(2);
     LocalData().ReserveTicketLocalPush(LocalPushType::ARENA_TICKET);
     EXPECT_TRUE(Notifier::Scheduled().empty());
