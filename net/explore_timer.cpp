@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/utility_time.h"
-#include "core/schedule_mgr.h"
+#include "core/view_timer.h"
 #include "net/explore_requests.h"
 #include "net/hooks.h"
 #include "platform/loop/loop.h"
@@ -17,7 +17,7 @@ constexpr int LONGEST_PAUSE_SECONDS = 3600;
 
 void UpdateExploreSearchingTime();
 
-const Kiln::TimerHandler TICK(UpdateExploreSearchingTime);
+const ViewTimer TIMER(1, UpdateExploreSearchingTime);
 ExploreScreen watched;
 // A failure dialog takes the loading screen away, so that alone would not keep a second collection from starting.
 bool is_collecting = false;
@@ -72,10 +72,10 @@ Job<bool> CollectExpedition(ExploreSlots::Slot& slot) {
 void UpdateExploreSchedule(ExploreScreen screen) {
     if (!Player().m_explore.existSearchingExplore()) return RemoveExploreSchedule();
     watched = std::move(screen);
-    Kiln::ScheduleMgr::inst()->AddHandler(false, 1, TICK);
+    TIMER.Start();
 }
 
 void RemoveExploreSchedule() {
     watched = {};
-    if (const Ref<Kiln::ScheduleMgr> timers = Kiln::ScheduleMgr::inst()) timers->RemoveHandler(false, 1, TICK);
+    TIMER.Stop();
 }

@@ -85,9 +85,10 @@ void GlobalApp::OpenSession(int64_t user_id) {
 }
 
 void GlobalApp::RegistTicketTimers() {
-    const TimerHandler tick(this, &GlobalApp::TickCounters);
-    ScheduleMgr::inst()->RemoveHandler(true, 1, tick);
-    ScheduleMgr::inst()->AddHandler(true, 1, tick);
+    HandlerList<>& every_second = ScheduleMgr::inst()->DataHandlers(1);
+    every_second.Remove(this, &GlobalApp::TickCounters);
+    every_second.Add(this, &GlobalApp::TickCounters);
+    TickCounters();
 }
 
 bool GlobalApp::LoadLocalGameData() {

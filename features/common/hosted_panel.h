@@ -47,7 +47,7 @@ private:
 
     Ref<HostFigure> OPTIONAL_NODE(m_host, "grp_char_pack");
 
-    ViewTimer m_clock{1, {this, &HostedPanel::Tick}};
+    ViewTimer m_clock{1, this, &HostedPanel::Tick};
     // No dialog comes up before.
     bool m_has_arrived = false;
 };

@@ -63,7 +63,7 @@ SET_UP(notices) {
     Notices().on_quest_notice.Run({GameData::QuestType::DAILY, "Daily quest done", "Spend 30 stamina"});
     Notices().on_quest_notice.Run({GameData::QuestType::GUILD, "Guild quest done", "Clear 50 stages"});
     Kiln::NotificationMgr::inst()->OnLocalMessage("Your expedition is back.");
-    Kiln::NotificationMgr::inst()->OnRemoteMessage(
+    Kiln::NotificationMgr::inst()->OnMessage(
         "The moths are gathering at the Old Gate tonight, and all who come before the moon sets will find a gift.");
 }
 
