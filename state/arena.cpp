@@ -6,7 +6,6 @@
 
 #include "base/log.h"
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/arena_party.h"
@@ -55,7 +54,7 @@ std::vector<MostUsedData> Ranked(protos::ArenaMostUsedCharResponse::Statistics w
         if (is_unknown) Log::Error("The arena's statistics name the unknown character {0}", use.char_no);
         return is_unknown;
     });
-    StableSort(week.used, std::greater(), [](const auto& use) {
+    std::ranges::stable_sort(week.used, std::greater(), [](const auto& use) {
         return std::tuple(use.used, Tables().GetCharRarity(use.char_no), -int64_t{use.char_no});
     });
 

@@ -4,7 +4,6 @@
 
 #include "base/locale_ruler.h"
 #include "base/log.h"
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "state/notices.h"
 #include "state/remote_save_data.h"
@@ -110,6 +109,6 @@ void EventSchedule::UpdateEventScheduleInfo() {
     for (const JoEventScheduleRow* row : Tables().GetEventScheduleInfos(GameData::EventType::EVENT_UI)) {
         FindOrAddEntry(m_l_sorted_event_info, {row->n_id, row->n_sort_order}).m_state = StateOf(*row);
     }
-    StableSort(m_l_sorted_event_info, std::less(),
-               [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
+    std::ranges::stable_sort(m_l_sorted_event_info, {},
+                             [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/locale_ruler.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "state/notices.h"
 
@@ -84,7 +83,7 @@ void GuildState::LeaveGuild() {
 
 void GuildState::SetSearchHits(const std::vector<protos::Guild>& guilds, std::string_view searched) {
     m_l_search_guild = Listed(guilds);
-    StableSort(m_l_search_guild, std::less(), &Own::Guild::m_name);
+    std::ranges::stable_sort(m_l_search_guild, {}, &Own::Guild::m_name);
     BringForward(m_l_search_guild, searched, &Own::Guild::m_name);
 }
 

@@ -9,7 +9,6 @@
 namespace GuildRules {
 
 inline constexpr int MAX_MEMBERS = 20;
-inline constexpr int MAX_SUB_MASTERS = 2;
 
 // The player's place among the guilds, and the player's guild.
 GuildState& State();
