@@ -2,7 +2,6 @@
 
 #include "data/local_game_data.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/send.h"
 #include "protocol/progress.h"
 #include "state/remote_save_data.h"
@@ -12,7 +11,6 @@ using namespace protos;
 Request<> ReqTutorialInfo() {
     return Send(TutorialInfoRequest(), [](TutorialInfoResponse& reply) {
         Player().m_save_points.UpdateManualPoint(OrEmpty(reply.tutorial).flags);
-        NetHooks::Get().on_tutorial_flags_arrived.Run();
     });
 }
 

@@ -10,7 +10,7 @@ struct Outcome::Refusal {
         if (is_taken) return;
         Loop::Post([code = code, what = what] {
             Log::Error("{0} was refused: {1}", what, code);
-            NetHooks::Get().on_refusal.Run(code);
+            NetHooks::tell_of_refusal(code);
         });
     }
 

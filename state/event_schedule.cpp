@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
 #include "base/sort.h"
 #include "data/local_game_data.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 using GameData::EventTime;
@@ -14,10 +12,6 @@ using GameData::JoEventScheduleRow;
 using enum EventEntry::EventState;
 
 namespace {
-
-// Keys of UI_TEXT.
-constexpr int NOTICE_TITLE = 1074;
-constexpr int EVENT_HAS_ENDED = 2635;
 
 constexpr int LAST_YEAR = 9999;
 
@@ -97,13 +91,6 @@ bool EventSchedule::CheckActiveEvent(GameData::EventType type, int group_no) {
         if (row->sheet_group_no == group_no) return CheckActiveEvent(*row);
     }
     return false;
-}
-
-void EventSchedule::EndEventPopup(std::function<void()> on_ok) {
-    Notices().on_dialog.Run({.title = LocaleText(LocaleSheet::UI_TEXT, NOTICE_TITLE),
-                             .message = LocaleText(LocaleSheet::UI_TEXT, EVENT_HAS_ENDED),
-                             .on_yes = std::move(on_ok),
-                             .on_no = nullptr});
 }
 
 void EventSchedule::UpdateEventScheduleInfo() {

@@ -90,6 +90,10 @@ void MSkillMgr::Close() {
     m_b_skill_motion_playing = m_b_active_cutin_activate = false;
 }
 
+void MSkillMgr::OnWake() {
+    GlobalApp::inst()->on_quality_applied.Add(this, &MSkillMgr::ApplyQuality);
+}
+
 void MSkillMgr::ApplyQuality(const QualityFlags& flags) {
     m_b_enable_cutscene_sound = m_b_enable_src_sound = m_b_enable_dst_sound = m_b_enable_altered_status_sound =
         flags.skill_extras;

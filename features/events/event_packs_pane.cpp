@@ -108,6 +108,6 @@ bool EventPacksPane::CanBuy(const EventOffer& offer) const {
 
 Routine EventPacksPane::CoTellEndAndRefresh(bool is_hot_deal) {
     co_await Dialog::Tell(NOTICE_TITLE, is_hot_deal ? HOT_DEAL_HAS_ENDED : PACKAGE_HAS_ENDED);
-    co_await RefreshPopupStoreBuyCount();
+    co_await BusyIfSent(RefreshPopupStoreBuyCount());
     on_refreshed();
 }

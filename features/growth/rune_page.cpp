@@ -10,7 +10,6 @@
 #include "features/growth/si_rune_list_wdgt.h"
 #include "net/rune_requests.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -181,7 +180,7 @@ void RunePage::OnToggle_rdb_rune(bool on) {
 }
 
 void RunePage::OnClick_btn_plus_inventory() {
-    UiHooks::open_room_expansion(ContentsType::INVENTORY_RUNE, Later(&RunePage::DrawRoom));
+    Growth::BuyRoom(ContentsType::INVENTORY_RUNE).Then(Later(&RunePage::DrawRoom));
 }
 
 void RunePage::OnClick_btn_rune_set() {

@@ -89,7 +89,7 @@ Routine GuildCreatePanel::OnClick_btn_refresh() {
 
 Routine GuildCreatePanel::OnClick_btn_search() {
     const std::string name = m_input->GetText();
-    if (!VerifyGuildName(name) || !co_await Busy(ReqGuildSearch(name))) co_return;
+    if (!VerifyName(name) || !co_await Busy(ReqGuildSearch(name))) co_return;
     m_tab_type = GuildList::Searched;
     UpdateWdgt();
     m_input->SetPlaceholder(name);

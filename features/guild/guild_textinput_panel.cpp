@@ -93,7 +93,7 @@ Routine GuildTextinputPanel::OnClick_btn_confirm() {
     const int icon_id = m_n_last_selected_sprite_idx + 1;
     if (Player().wallet().diamondTotal() < Cost()) {
         Dialog::OfferDiamonds();
-    } else if (!VerifyGuildName(name)) {
+    } else if (!GuildRules::VerifyName(name)) {
         ResetName();
     } else {
         co_await (m_mode == Mode::MODIFY ? CoModify(name, icon_id) : CoCreate(name, icon_id));

@@ -2,6 +2,7 @@
 
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "features/events/door.h"
 #include "features/explore/door.h"
 #include "features/growth/door.h"
@@ -62,7 +63,7 @@ Request<> UploadDefenceParty() {
     if (party.GetPartyCharCount() == 0)
         SeatParty(party, ChooseSeats(Player().roster.GetCharInfos(GameData::CharType::NORMAL)));
     Player().parties.AddRemoteSaveParty(PartyType::ARENA_DEF);
-    return CallUpdateArenaDefenseParty(true, false);
+    return Busy(ReqArenaDefPartyRefresh());
 }
 
 }  // namespace
@@ -186,7 +187,9 @@ void PushEventPanel(BannerType type) {
 }
 
 void TellEventEnded() {
-    EventSchedule::EndEventPopup(Refresh);
+    Dialog::Tell(NOTICE_TITLE, EVENT_IS_OVER).Then([](int is_read) {
+        if (is_read) Refresh();
+    });
 }
 
 bool HasRoomForCharacter() {

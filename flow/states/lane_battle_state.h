@@ -30,4 +30,6 @@ public:
 private:
     BattleOpenParam MakePractice();
     BattleOpenParam MakeNetworkBattle();
+
+    PartyInfo m_enemy_party{PartyType::ENEMY};
 };

@@ -5,11 +5,9 @@
 
 #include "base/log.h"
 #include "features/common/tutorials_done.h"
-#include "net/hooks.h"
 #include "state/game_states.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "story/overlay_hook.h"
 #include "story/save_point.h"
 #include "story/tutorials/directors.h"
 #include "story/tutorials/tutorial_hard_panel.h"
@@ -49,16 +47,8 @@ Routine CoHoldInput(float seconds) {
     co_await Wait::RealSeconds(seconds);
 }
 
-void LoadTutorialsAtLogin() {
-    NetHooks::Get().on_tutorial_flags_arrived.Add([] { TutorialMgr::inst()->LoadTutorial(); });
-}
-
-[[maybe_unused]] const auto FILLED_HIDE =
-    hide_tutorial_overlay.Fill([] { SetShown(TutorialMgr::inst()->m_tutorial_panel, false); });
-
 }  // namespace
 
-AT_BOOT(LoadTutorialsAtLogin);
 FILL_HOOK(UiHooks::tutorial_back, [] {
     if (TutorialHardPanel* overlay = TutorialMgr::inst()->m_tutorial_panel) overlay->OnClickBack();
 });

@@ -88,13 +88,10 @@ TEST_F(AccountRequests, BlobsComeBackAndARefusedReadIsAnEmptyOne) {
 
 TEST_F(AccountRequests, TheServersSavePointsReplaceThoseReportedBefore) {
     const SavePoints& points = Player().m_save_points;
-    int arrivals = 0;
-    NetHooks::Get().on_tutorial_flags_arrived.Add([&] { ++arrivals; });
     Exchange(ASK(ReqTutorialComplete(5)), TutorialCompleteRequest{.id = 5});
     EXPECT_TRUE(points.CheckTutorial(TutorialType::CHAPTER));
     Exchange(ASK(ReqTutorialInfo()), TutorialInfoRequest());
     EXPECT_FALSE(points.CheckTutorial(TutorialType::CHAPTER));
-    EXPECT_EQ(arrivals, 1);
 
     const GameData::JoStoryRewardRow& story = Tables().m_story_reward.Rows().front();
     Exchange(ASK(ReqStoryComplete(story.story_id)), StoryRewardRequest{.id = story.id}, {.reward = Gift("GOLD:0", 5)});

@@ -177,7 +177,7 @@ TEST_F(Lobby, AReplyNeedsItsFixedRecordsAndNothingElse) {
         Settle();
         EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("CutOff")));
         EXPECT_EQ(Player().profile().level, 0);
-        std::exchange(dialogs, {}).at(0).on_yes();
+        std::exchange(dialogs, {}).at(0).answer.Finish(true);
         EXPECT_TRUE(Await(lobby));
     }
     EXPECT_NEAR(UtilityTime::curUnixTime(), 1'800'000'000, 2);
@@ -192,7 +192,7 @@ TEST_F(Lobby, ALostReplyCostsNoneOfTheCachedLists) {
     const Request<> lobby = local.FetchLobby();
     Settle();
     TakeErrors();
-    dialogs.at(0).on_yes();
+    dialogs.at(0).answer.Finish(true);
     EXPECT_TRUE(Await(lobby));
     ExpectAgreement();
     RestartClient();
@@ -220,7 +220,7 @@ TEST_F(Lobby, ARefusedReplyLeadsToTheLogin) {
     EXPECT_THAT(untaken, IsEmpty());
     EXPECT_FALSE(HttpReqMgr::inst()->m_b_req_full_lobby);
     ASSERT_EQ(dialogs.size(), 1u);
-    dialogs[0].on_yes();
+    dialogs[0].answer.Finish(true);
     EXPECT_EQ(GlobalApp::inst()->m_login_state, GlobalApp::LoginState::NONE);
 }
 
@@ -230,7 +230,7 @@ TEST_F(Lobby, LeavingDuringTheEventProcessEndsTheRequest) {
     const Request<> lobby = RequestLobby();
     Settle();
     http.TakeRequests();
-    dialogs.at(0).on_yes();
+    dialogs.at(0).answer.Finish(true);
     EXPECT_TRUE(Await(lobby).IsGivenUp());
     EXPECT_THAT(http.TakeRequests(), IsEmpty());
 }

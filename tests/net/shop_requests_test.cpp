@@ -113,10 +113,7 @@ TEST_F(ShopRequests, ATradeNamesWhatIsHeldOfEachMaterial) {
     EXPECT_EQ(Player().m_stores.TradeDeal(4, 1).m_n_count, 1);
 }
 
-TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirstBehindOneLoadingScreen) {
-    std::string loading;
-    NetHooks::Get().show_loading = [&] { loading += "shown "; };
-    NetHooks::Get().hide_loading = [&] { loading += "hidden "; };
+TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirst) {
     EventStores& stores = Player().m_stores;
     stores.CountPurchase(PACKAGES, "stale");
     Tables().m_event_schedule.Rows()[PACKAGES - 1].reset_type = ResetTimeType::DAILY;
@@ -136,7 +133,6 @@ TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirstBehindOneLoadingScreen
     EXPECT_EQ(http.TakeRequests().size(), 1u);
     local.Skip(31 * 24);
     EXPECT_TRUE(IsShortCut(RefreshPopupStoreBuyCount()));
-    EXPECT_EQ(loading, "shown hidden shown hidden ");
 }
 
 TEST_F(ShopRequests, AnOfferCostsDiamondsGoldOrElseArenaPoints) {

@@ -227,7 +227,7 @@ TEST_F(Session, CountersTickOnceASecondAcrossLoginsAndCatchUpAfterAPause) {
 
 TEST_F(Session, ALevelRaisesTheStaminaLimitOnce) {
     int notices = 0;
-    Notices().on_level_changed.Add([&] { ++notices; });
+    StateHooks::on_level_changed.Add(app.Get(), [&] { ++notices; });
     Player().profile().level = 10;
     Player().ApplyExpDelta({.exp_after = 900, .lv_after = 11});
     EXPECT_EQ(Player().stamina().value(), 71);

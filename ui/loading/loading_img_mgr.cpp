@@ -9,8 +9,8 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
+#include "ui/announcements/guide_notice_mgr.h"
 #include "ui/base/layering.h"
-#include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_blur_wdgt.h"
 #include "ui/loading/loading_wdgt.h"
@@ -165,7 +165,7 @@ Routine LoadingImgMgr::PlayOpening(Ref<UiBase> widget, Callback callback) {
     const LoadingImgType type = m_img_type;
     switch (type) {
         case loading:
-            UiHooks::on_covered(true);
+            if (GuideNoticeMgr* notices = GuideNoticeMgr::inst()) notices->StopNotice();
             Guarded([&] { widget.As<LoadingWdgt>()->Open(); });
             co_await WaitFrames(SETTLING_FRAMES);
             break;
@@ -208,7 +208,7 @@ Routine LoadingImgMgr::PlayClosing(Ref<UiBase> widget, Callback callback) {
     SetShown(widget, false);
     co_await WaitFrames(type == loading_blur ? 1 : SETTLING_FRAMES);
     KUCamera::Release();
-    if (type == loading) UiHooks::on_covered(false);
+    if (GuideNoticeMgr* notices = GuideNoticeMgr::inst(); notices && type == loading) notices->ResumeNotice();
     if (type == loading_blur) GuiMgr::inst()->m_b_is_active_touch_effect = true;
     Call(callback);
 }

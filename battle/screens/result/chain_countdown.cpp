@@ -1,10 +1,10 @@
 #include "battle/screens/result/chain_countdown.h"
 
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/notices/stage_chain_panel.h"
 #include "battle/screens/result/result_actions.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "features/common/shared_texts.h"
 #include "features/stage/door.h"
 #include "flow/door.h"
