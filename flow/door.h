@@ -82,7 +82,7 @@ void MirrorSoundSwitches();
 // How a link has ended: with the service's sign-in, or after a good one with the server's answer.
 struct LinkResult {
     AuthCode sign_in = AuthCode::SUCCESS;
-    protos::ResultCode server = protos::ResultCode::OK;
+    protos::ResultCode server{};
 };
 
 bool IsGuestAccount();

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "net/hooks.h"
 #include "platform/loop/loop.h"
+#include "protocol/result_codes.h"
 
 // Shared by all copies of an outcome, so that its end is the moment at which nobody can take it any more.
 struct Outcome::Refusal {

@@ -16,6 +16,7 @@
 
 #include "net/answers.h"
 #include "net/request.h"
+#include "protocol/result_codes.h"
 #include "protocol/wire/wire.h"
 
 // Both are at the game server's address. What is meant for the authentication server needs no login.

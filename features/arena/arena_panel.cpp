@@ -11,6 +11,7 @@
 #include "flow/door.h"
 #include "net/arena_requests.h"
 #include "platform/tween/node_tween.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/color_preset.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/local_game_data.h"
 #include "features/growth/powerup_rune_panel.h"
 #include "features/growth/recycle_bar.h"
 #include "features/growth/recycling.h"

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "base/sort.h"
+#include "data/local_game_data.h"
 #include "features/common/level_cap.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"

@@ -7,6 +7,7 @@
 #include "features/guild/message_rows.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "ui/base/control_binder.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"

@@ -9,6 +9,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/pictures.h"

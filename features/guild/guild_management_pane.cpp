@@ -9,6 +9,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "platform/widgets/markup.h"
+#include "protocol/result_codes.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 

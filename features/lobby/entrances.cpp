@@ -19,6 +19,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "net/summon_requests.h"
+#include "protocol/result_codes.h"
 #include "state/auto_party.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"

@@ -11,6 +11,7 @@
 #include "net/arena_requests.h"
 #include "net/dungeon_requests.h"
 #include "net/solo_raid_requests.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"

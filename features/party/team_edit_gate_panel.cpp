@@ -4,6 +4,7 @@
 #include "base/utility_time.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "core/sound_mgr.h"
+#include "data/local_game_data.h"
 #include "features/common/char_orders.h"
 #include "features/events/door.h"
 #include "features/party/open_details.h"

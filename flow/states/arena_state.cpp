@@ -13,6 +13,7 @@
 #include "net/arena_requests.h"
 #include "net/hooks.h"
 #include "net/ticket_purchase.h"
+#include "protocol/result_codes.h"
 #include "state/arena_party.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"

@@ -2,6 +2,7 @@
 
 #include "net/account_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"

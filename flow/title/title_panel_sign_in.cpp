@@ -6,6 +6,7 @@
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "net/progress_requests.h"
+#include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "ui/screen.h"
 

@@ -9,6 +9,7 @@
 #include "flow/account/score_board_adapter.h"
 #include "flow/door.h"
 #include "platform/native/sign_in.h"
+#include "protocol/result_codes.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"

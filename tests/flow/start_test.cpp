@@ -12,6 +12,7 @@
 #include "platform/content/manifest.h"
 #include "platform/device/device.h"
 #include "platform/native/browser.h"
+#include "protocol/result_codes.h"
 #include "state/global_app.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"

@@ -1,6 +1,7 @@
 // The common dialog and the toasts.
 #include "net/hooks.h"
 #include "platform/widgets/panel.h"
+#include "protocol/result_codes.h"
 #include "tests/ui/ui_test.h"
 #include "ui/count_chooser.h"
 #include "ui/notices/notice_mgr.h"

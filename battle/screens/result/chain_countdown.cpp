@@ -9,6 +9,7 @@
 #include "features/stage/door.h"
 #include "flow/door.h"
 #include "net/dungeon_requests.h"
+#include "protocol/result_codes.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"

@@ -23,6 +23,7 @@
 #include "net/solo_raid_requests.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
+#include "protocol/result_codes.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"

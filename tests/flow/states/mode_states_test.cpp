@@ -1,5 +1,6 @@
 #include "flow/game_state_mgr.h"
 #include "flow/states/lane_battle_state.h"
+#include "protocol/result_codes.h"
 #include "state/arena_party.h"
 #include "tests/flow/states/states_test.h"
 
