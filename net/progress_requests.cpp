@@ -21,16 +21,6 @@ Request<> ReqTutorialComplete(int save_point) {
                 [=](TutorialCompleteResponse&) { Player().m_save_points.UpdateManualPoint(save_point); });
 }
 
-Request<InventoryDelta> ReqStoryComplete(std::string_view story_id) {
-    const int save_point = Tables().GetStorySavePoint(story_id);
-    if (save_point == 0) return Request<InventoryDelta>::Refused(ResultCode::BAD_REQUEST, StoryRewardRequest::PATH);
-    return Send(StoryRewardRequest{.id = save_point}, [=](StoryRewardResponse& reply) {
-        ApplyDeltas(reply, reply.reward);
-        Player().m_save_points.UpdateStoryId(save_point);
-        return OrEmpty(reply.reward);
-    });
-}
-
 Request<> ReqSkinApply(int char_no, int skin_id, bool b_want_dis_apply) {
     return Send(SkinSelectRequest{.char_no = char_no, .skin_id = b_want_dis_apply ? 0 : skin_id},
                 [=](SkinSelectResponse&) { Player().skins.ApplySkin(char_no, skin_id, b_want_dis_apply); });

@@ -64,8 +64,6 @@ public:
     std::string FIELD(store_url);
     std::string FIELD(site_url);
     std::string FIELD(terms_url);
-    // Names the agreement to the terms for the attribution service.
-    std::string FIELD(terms_event_token);
 
 private:
     Routine CoSignIn(PlatformServiceType type, bool b_silent);

@@ -11,6 +11,7 @@
 #include "state/remote_save_data.h"
 #include "story/overlay_hook.h"
 #include "story/save_point.h"
+#include "story/script_asset.h"
 #include "story/tutorials/directors.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "ui/hooks.h"
@@ -98,6 +99,14 @@ void TutorialMgr::Stop() {
     if (const TutorialType next = SuccessorOf(*type); next != TutorialType::NONE) return Play(next);
     Abandon();
     if (!IsSavedBySummon(*type)) SaveTutorialPoint(*type);
+}
+
+// Without a script that can be read there are no scenarios.
+void TutorialMgr::Load() {
+    Abandon();
+    std::optional<TutorialFileData> script = ReadTextAsset("dat_tutorial", TutorialFileData::FromAsset);
+    if (!script) Log::Error("Can't Load tutorial data");
+    m_scenarios = script ? std::move(script->m_l_scenario_param) : std::vector<ScenarioParam>();
 }
 
 void TutorialMgr::Abandon() {

@@ -1,6 +1,7 @@
 // Effects, their settings and their timed removal.
 #include "core/effects/effect_mgr.h"
 
+#include "core/dormant/de_activate.h"
 #include "core/effects/eff_prf_data.h"
 #include "core/utility/followers.h"
 #include "platform/draw/particle_system.h"

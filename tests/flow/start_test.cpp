@@ -6,7 +6,7 @@
 #include "core/patch/patch_files.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/door.h"
-#include "flow/title/login_panel.h"
+#include "flow/dormant/login_panel.h"
 #include "flow/title/logo_panels.h"
 #include "flow/title/start_status.h"
 #include "platform/content/manifest.h"

@@ -7,7 +7,7 @@
 #include "ui/announcements/lv_dlg_panel.h"
 #include "ui/announcements/open_contents_panel.h"
 #include "ui/dialogs/help_panel.h"
-#include "ui/gui_motion_mgr.h"
+#include "ui/dormant/gui_motion_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 #include "ui/widgets/stat_rows.h"

@@ -2,8 +2,9 @@
 #include "net/account_requests.h"
 
 #include "net/blob_requests.h"
+#include "net/dormant/publisher_requests.h"
+#include "net/dormant/requests.h"
 #include "net/progress_requests.h"
-#include "net/publisher_requests.h"
 #include "net/quest_requests.h"
 #include "protocol/attendance.h"
 #include "protocol/character.h"

@@ -5,6 +5,7 @@
 #include "base/utility_time.h"
 #include "net/account_requests.h"
 #include "net/blob_requests.h"
+#include "net/dormant/requests.h"
 #include "net/lobby_requests.h"
 #include "net/session_requests.h"
 #include "platform/native/notifier.h"

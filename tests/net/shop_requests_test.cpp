@@ -1,6 +1,7 @@
 // The requests of the shops and of the stores that events open.
 #include "net/shop_requests.h"
 
+#include "net/dormant/requests.h"
 #include "net/event_store_requests.h"
 #include "protocol/dungeon.h"
 #include "tests/net/scripted_test.h"

@@ -1,8 +1,8 @@
 // The channel changer, the chat's row and the announcements, with a transport that obeys the test.
 #include <gmock/gmock.h>
 
-#include "features/chat/chain_ch_panel.h"
-#include "features/chat/si_chat_open_wdgt.h"
+#include "features/chat/dormant/chain_ch_panel.h"
+#include "features/chat/dormant/si_chat_open_wdgt.h"
 #include "net/hooks.h"
 #include "tests/drive/driver.h"
 #include "ui/nodes.h"

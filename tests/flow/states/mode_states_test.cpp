@@ -1,5 +1,5 @@
+#include "flow/dormant/lane_battle_state.h"
 #include "flow/game_state_mgr.h"
-#include "flow/states/lane_battle_state.h"
 #include "state/arena_party.h"
 #include "tests/flow/states/states_test.h"
 
