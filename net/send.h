@@ -111,5 +111,5 @@ Request<typename Message::Response> SendTo(std::string_view server, const Messag
     return request;
 }
 
-// Posts a text, and succeeds with the text of the reply.
-Request<std::string> SendText(std::string address, std::string text);
+// Posts a text, and succeeds with the text of the reply. One that is not whole is a failure like none.
+Request<std::string> SendText(std::string address, std::string text, bool (*is_whole)(const std::string& reply));

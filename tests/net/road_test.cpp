@@ -259,7 +259,7 @@ TEST_F(Road, TakesOnlyTheSnappyThatIsAnnouncedAndOfASoundLength) {
     const LocalServer server("http://other/", [&](const HttpRequest&) { return LocalReply{response}; });
     const auto ask = [&](int status, std::string compression, std::string body) {
         response = {status, "", {{"Comp", compression}}, body};
-        return SendText("http://other/hello", "");
+        return SendText("http://other/hello", "", [](const std::string&) { return true; });
     };
     EXPECT_EQ(*Await(ask(304, "s", packed)), "hello");
     EXPECT_EQ(*Await(ask(201, "S", packed)), packed);
