@@ -1,6 +1,5 @@
 #include "app/boot_strap.h"
 
-#include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -17,10 +16,8 @@
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
 #include "tools/tool_scenes.h"
-#include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
-#include "ui/services.h"
 
 REGISTER_COMPONENT(BootStrap);
 
@@ -42,11 +39,7 @@ void OpenManagers() {
     MMapMgr::inst()->Open();
     UCharMgr::inst()->Open();
     GridMgr::inst()->Open();
-    ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     PlatformMgr::inst()->Open();
-    ServeNotices();
-    ServeRequests();
-    for (const auto& [name, step] : UiHooks::BootSteps()) step();
 }
 
 // The rules know phones only. What they leave at BROKEN is a desktop, which draws all there is.

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/boot_strap.h"
+#include "base/folder_claim.h"
 #include "base/log.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/title/start_status.h"
@@ -54,6 +55,12 @@ Routine QuitWhenDone(int frames) {
     Loop::Quit();
 }
 
+// Of two clients the one that ends last would undo what the other has kept.
+bool IsAlone(const FolderClaim& claim) {
+    if (!claim.IsGranted()) Log::Error("The game is running already with the data in {0}", Device::DataFolder());
+    return claim.IsGranted();
+}
+
 bool Play(const Options& options, SceneLoader load_scene) {
     if (!options.screenshot.empty()) Display::WantPixels();
     if (!load_scene()) return false;
@@ -84,7 +91,9 @@ void ChooseToolScene(const std::string& name) {
 
 bool RunClient(const Options& options, SceneLoader load_scene) {
     QuitOnSignals();
-    const bool played = Loop::Open(options.device) && Play(options, load_scene);
+    const bool is_open = Loop::Open(options.device);
+    const FolderClaim claim(Device::DataFolder());
+    const bool played = is_open && IsAlone(claim) && Play(options, load_scene);
     Loop::Close();
     return played;
 }

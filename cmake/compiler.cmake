@@ -15,6 +15,8 @@ add_compile_options(-Wall -Wextra -Werror -pthread)
 
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   add_link_options(-fuse-ld=lld-19)
+  # libstdc++ 12 builds its stable sorts on a function that it marks deprecated itself, which Clang would report.
+  add_compile_options(-U__DEPRECATED)
   # CMake would also name the header's source by its full path, which the compiler's cache can't share.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()

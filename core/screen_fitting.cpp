@@ -15,8 +15,6 @@ namespace Kiln {
 
 REGISTER_COMPONENT(CameraFitter);
 REGISTER_COMPONENT(AdjustCameraAspectRatio);
-REGISTER_COMPONENT(CameraScaler);
-REGISTER_COMPONENT(AdjustCameraFovByAspectRatio);
 
 void CameraFitter::Refit() {
     if (ScreenSizeX == Device::ScreenWidth() && ScreenSizeY == Device::ScreenHeight()) return;
@@ -38,16 +36,6 @@ void AdjustCameraAspectRatio::PaintBars() {
     if (IsLive() && m_cam_type == CameraType::NORMAL) curCamera()->ClearWholeTarget(Color::Black());
 }
 
-void CameraScaler::OnEnable() {
-    m_f_org_measure = MeasureOf(*curCamera());
-    Refit();
-}
-
-void CameraScaler::Fit(Camera& camera) {
-    const Rect area = camera.PixelArea();
-    MeasureOf(camera) = m_f_org_measure * REFERENCE_RATIO / (area.width / area.height);
-}
-
 }  // namespace Kiln
 
 void CameraRender::OnStart() {
@@ -59,9 +47,3 @@ void CameraRender::OnStart() {
 void CameraRender::ReleaseTexture() {
     if (IsLive() && m_cam_rendertexture) m_cam_rendertexture->DiscardContents();
 }
-
-namespace Larch::Essential::Media {
-
-REGISTER_COMPONENT(AdjustCameraOrthoSizeByAspectRatio);
-
-}  // namespace Larch::Essential::Media

@@ -12,7 +12,7 @@ float SafeAreaWidthScale();
 
 namespace Kiln {
 
-// The base of the three ways to fit.
+// The base of the ways to fit.
 class CameraFitter : public Component {
 public:
     COMPONENT(CameraFitter, Component);
@@ -50,43 +50,7 @@ private:
     void PaintBars();
 };
 
-// Scales one measure of the camera so that it shows as much from side to side as it would at 16:9. The value that the
-// camera has when the component is enabled counts as the one for 16:9.
-class CameraScaler : public CameraFitter {
-public:
-    COMPONENT(CameraScaler, CameraFitter);
-
-private:
-    virtual float& MeasureOf(Camera& camera) const = 0;
-    void OnEnable() override;
-    void Fit(Camera& camera) override;
-
-    float m_f_org_measure = 0;
-};
-
-// Scales the field of view of a perspective camera.
-class AdjustCameraFovByAspectRatio : public CameraScaler {
-public:
-    COMPONENT(AdjustCameraFovByAspectRatio, CameraScaler);
-
-private:
-    float& MeasureOf(Camera& camera) const override { return camera.field_of_view; }
-};
-
 }  // namespace Kiln
-
-namespace Larch::Essential::Media {
-
-// Scales the size of a camera without perspective.
-class AdjustCameraOrthoSizeByAspectRatio : public Kiln::CameraScaler {
-public:
-    COMPONENT(AdjustCameraOrthoSizeByAspectRatio, CameraScaler);
-
-private:
-    float& MeasureOf(Camera& camera) const override { return camera.size; }
-};
-
-}  // namespace Larch::Essential::Media
 
 // Empties the texture that its camera draws into before each drawing, so that nothing of the last one shows through.
 class CameraRender : public Component {

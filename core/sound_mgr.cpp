@@ -15,18 +15,14 @@ namespace {
 Ref<SoundSource> Spawn(std::string_view name, bool spatial = false, Vec3 position = {}, Node* parent = nullptr) {
     if (name.empty()) return nullptr;
     const Ref<SoundSource> source =
-        PoolMgr::inst()->SpawnGameObject(name, name, position, {}, parent, AssetType::Audio)->Get<SoundSource>();
+        PoolMgr::inst()->Spawn(name, {.position = position, .parent = parent})->Get<SoundSource>();
     if (!source) return nullptr;
     // Its clip may have been unloaded while it was out.
-    if (!source->clip) source->clip = PoolMgr::inst()->SpawnAsset(name, name).As<SoundClip>();
+    if (!source->clip) source->clip = PoolMgr::inst()->SpawnAsset(name).As<SoundClip>();
     source->spatial = spatial;
     source->loop = false;
     source->pitch = 1;
     return source;
-}
-
-void SpawnAsync(std::string_view name, PoolMgr::OnSpawn on_spawn) {
-    if (!name.empty()) PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, std::move(on_spawn), AssetType::Audio);
 }
 
 bool IsNamed(const SoundSource* source, std::string_view name) {
@@ -68,8 +64,8 @@ void SoundMgr::PreSpawnBgmSound(std::string_view snd_name) {
 }
 
 void SoundMgr::PrespawnBgmSoundAsync(std::string_view snd_name) {
-    if (m_b_mute_bgm || HoldsBgm(snd_name)) return;
-    SpawnAsync(snd_name, [](Ref<Node> object) { PoolMgr::inst()->Despawn(object); });
+    if (snd_name.empty() || m_b_mute_bgm || HoldsBgm(snd_name)) return;
+    PoolMgr::inst()->SpawnAsync(std::string(snd_name)).Then([](Ref<Node> object) { PoolMgr::inst()->Despawn(object); });
 }
 
 void SoundMgr::PlayEfx(std::string_view str_snd_name, bool b_ignore_timescale, float f_delay) {
@@ -86,8 +82,8 @@ void SoundMgr::PlayEfx3DAtVector(std::string_view str_snd_name, Vec3 v_pos, bool
 }
 
 void SoundMgr::PreSpawnEfxSound(std::string_view snd_name) {
-    if (m_b_mute_efx) return;
-    SpawnAsync(snd_name, [sounds = Ref(this)](Ref<Node> object) {
+    if (snd_name.empty() || m_b_mute_efx) return;
+    PoolMgr::inst()->SpawnAsync(std::string(snd_name)).Then([sounds = Ref(this)](Ref<Node> object) {
         if (sounds && object) sounds->List(object->Name(), object->Get<::SoundSource>());
         PoolMgr::inst()->Despawn(object);
     });

@@ -2,21 +2,32 @@
 #pragma once
 
 #include "core/schedule_mgr.h"
+#include "platform/scene/guarded.h"
 
-// One view handler with its period, so that starting and stopping can't name different ones.
+// Calls one function every so many seconds while it runs, and ends with its owner.
 class ViewTimer {
 public:
-    ViewTimer(int seconds, Kiln::TimerHandler handler) : m_seconds(seconds), m_handler(std::move(handler)) {}
+    template <class Owner>
+    ViewTimer(int seconds, Owner* owner, void (Owner::*method)())
+        : m_seconds(seconds), m_owner(owner), m_call([=] { (owner->*method)(); }) {}
+    // Without an owner.
+    ViewTimer(int seconds, void (*function)()) : m_seconds(seconds), m_call(function) {}
 
-    // Runs the handler at once, and from then on.
-    void Start() const { Kiln::ScheduleMgr::inst()->AddHandler(false, m_seconds, m_handler); }
+    // The first call comes at once.
+    void Start() const {
+        Stop();
+        m_entry = Kiln::ScheduleMgr::inst()->ViewHandlers(m_seconds).Add(m_owner, m_call);
+        Guarded(m_call);
+    }
     // It need not be running.
     void Stop() const {
         if (const Ref<Kiln::ScheduleMgr> timers = Kiln::ScheduleMgr::inst())
-            timers->RemoveHandler(false, m_seconds, m_handler);
+            timers->ViewHandlers(m_seconds).Remove(m_entry);
     }
 
 private:
     int m_seconds;
-    Kiln::TimerHandler m_handler;
+    Object* m_owner = nullptr;
+    std::function<void()> m_call;
+    mutable HandlerId m_entry = HandlerId::None;
 };

@@ -1,6 +1,7 @@
 // Fills records from cells, as their fields declare in the words of columns.h. Only sources include this.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
@@ -8,7 +9,6 @@
 #include <type_traits>
 #include <vector>
 
-#include "base/sort.h"
 #include "base/text.h"
 #include "data/cell_error.h"
 #include "data/columns.h"
@@ -93,7 +93,7 @@ template <Record Row>
 std::vector<Row> ReadRows(const Sheet& sheet, bool wants_atlas_names) {
     std::vector<Row> rows;
     for (size_t i = 0; i < sheet.rows.size(); ++i) rows.push_back(ReadRow<Row>(Cells(sheet, i, wants_atlas_names)));
-    if constexpr (requires { &Row::SortsBefore; }) StableSort(rows, &Row::SortsBefore);
+    if constexpr (requires { &Row::SortsBefore; }) std::ranges::stable_sort(rows, &Row::SortsBefore);
     return rows;
 }
 

@@ -12,7 +12,6 @@
 #include "state/game_state_type.h"
 #include "state/sign_in_types.h"
 
-class PartyInfo;
 namespace BattleEngine {
 struct BattleOpenParam;
 }
@@ -25,8 +24,6 @@ namespace Flow {
 // Leaves the present state and enters another, both inside the call. StageState opens the battle that the state before
 // it has prepared; whoever forwards there starts it once it is loaded.
 void ForwardState(GAME_STATE_TYPE state);
-// The opponents that the present state has chosen; null in a state that has none.
-PartyInfo* EnemyParty();
 
 // Whether a content may be entered now. If not, the player is told why and no content is pending.
 bool CheckContents(GameData::ContentsType content);
@@ -82,7 +79,7 @@ void MirrorSoundSwitches();
 // How a link has ended: with the service's sign-in, or after a good one with the server's answer.
 struct LinkResult {
     AuthCode sign_in = AuthCode::SUCCESS;
-    protos::ResultCode server = protos::ResultCode::OK;
+    protos::ResultCode server{};
 };
 
 bool IsGuestAccount();

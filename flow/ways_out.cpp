@@ -13,9 +13,8 @@
 #include "state/game_states.h"
 #include "story/door.h"
 #include "ui/assistant_panel.h"
-#include "ui/manager/gui_mgr.h"
-#include "ui/hooks.h"
 #include "ui/loading.h"
+#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"
 
@@ -69,6 +68,7 @@ void LeaveForLobby() {
 }
 
 void LeaveForLogin() {
+    HideLoadingIfUp();
     Stories::AbandonTutorial();
     UCharMgr::inst()->Release();
     ChatMgr::inst()->LeaveChat();
@@ -79,11 +79,7 @@ void LeaveForLogin() {
     Start(*GameStateMgr::inst(), CoLeaveFor(LoginState));
 }
 
-void ServeWaysOut() {
-    NetHooks::Get().leave_for_lobby = LeaveForLobby;
-    NetHooks::Get().leave_for_login = LeaveForLogin;
-}
-
 }  // namespace
 
-AT_BOOT(ServeWaysOut);
+FILL_HOOK(NetHooks::leave_for_lobby, LeaveForLobby);
+FILL_HOOK(NetHooks::leave_for_login, LeaveForLogin);

@@ -6,7 +6,6 @@
 #include "base/numbers.h"
 #include "base/utility_time.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/send.h"
 #include "state/arena_party.h"
 #include "state/global_app.h"
@@ -19,7 +18,6 @@ using UtilityTime::curUnixTime;
 namespace {
 
 constexpr int MAX_RANKER_COUNT = 100;
-constexpr int UPLOAD_COOL_SECONDS = 1;
 
 Arena& State() {
     return Player().m_arena;
@@ -73,23 +71,9 @@ Request<> ReqArenaDefPartyRefresh() {
         return Request<>::Done();
     }
     return Send(request, [](ArenaDefenseResponse&) {
-        Arena& arena = State();
-        arena.m_b_registered_arena_def_party = true;
-        arena.m_b_is_arenadef_party_changed = false;
-        arena.m_n_last_updated_arenadef_party = curUnixTime();
-        if (std::exchange(arena.m_b_change_arena_def, false)) arena.m_n_last_def_quick_time = curUnixTime();
+        State().m_b_registered_arena_def_party = true;
+        if (std::exchange(State().m_b_change_arena_def, false)) State().m_n_last_def_quick_time = curUnixTime();
     });
-}
-
-Request<> CallUpdateArenaDefenseParty(bool b_need_force, bool b_need_cooltime_check) {
-    const bool may =
-        !b_need_cooltime_check || CheckSecondsOver(State().m_n_last_updated_arenadef_party, UPLOAD_COOL_SECONDS);
-    if (!may || !(b_need_force || State().m_b_is_arenadef_party_changed)) return Request<>::Done();
-
-    NetHooks::Get().show_loading();
-    const Request<> upload = ReqArenaDefPartyRefresh();
-    upload.Then([] { NetHooks::Get().hide_loading(); });
-    return upload;
 }
 
 Request<> ReqArenaMatch() {
@@ -98,7 +82,7 @@ Request<> ReqArenaMatch() {
         match.m_n_random_seed = reply.rand_seed;
         match.opponent = OrEmpty(reply.opponent);
         match.m_enemy_user = Arena::ArenaUser::From(match.opponent);
-        NetHooks::Get().build_arena_enemy_party();
+        State().ResetEnemyParty();
 
         Player().m_arena_ticket.Reset(reply.ticket);
         State().m_n_temp_arena_score = reply.score;

@@ -23,9 +23,6 @@ Request<ArenaRankRewardItems> ReqArenaRankReward();
 
 // Uploads the defence party. An empty one is logged, and counts as done.
 Request<> ReqArenaDefPartyRefresh();
-// The same behind the loading screen, if the party has changed or the upload is forced. With the cool time it is also
-// skipped within a second of the last one.
-Request<> CallUpdateArenaDefenseParty(bool b_need_force, bool b_need_cooltime_check);
 
 // Spends a ticket on an opponent; the arena's match record and the enemy party then tell of it.
 // ARENA_NO_OPPONENT_FOUND means "ask again".

@@ -18,7 +18,3 @@ Request<BlobRecords> ReqBlobReadOnlyMultiple(std::vector<std::string> keys) {
     read.trouble = exchange.trouble;
     return read;
 }
-
-Request<BlobRecords> ReqBlobReadOnlyOne(std::string key) {
-    return ReqBlobReadOnlyMultiple({std::move(key)});
-}

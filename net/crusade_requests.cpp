@@ -3,7 +3,6 @@
 #include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/send.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
@@ -28,7 +27,7 @@ void ActOnTurnedCard(size_t position) {
         Run().NoteCleared();
         GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_CRUSADE_CLEAR, false);
     } else if (card == Card::EncounterUser) {
-        NetHooks::Get().scale_crusade_opponents();
+        Run().SetOpponentsStat();
     }
 }
 
@@ -60,7 +59,7 @@ Request<> ReqCrusadeContinue() {
         run.m_step = OrEmpty(reply.step);
         run.m_process_type = Crusade::ProcessType::SELECTABLE;
         run.m_b_selected = run.m_step.selected_card != Crusade::NONE_CHOSEN;
-        if (!run.m_step.opponents.empty()) NetHooks::Get().scale_crusade_opponents();
+        run.SetOpponentsStat();
         ApplyDelta(reply.quest);
         run.m_b_crusade_red_dot = false;
     });

@@ -3,7 +3,6 @@
 #include "base/numbers.h"
 #include "data/local_game_data.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/send.h"
 #include "protocol/event_shop.h"
 #include "state/remote_save_data.h"
@@ -86,14 +85,9 @@ Request<> RefreshPopupStoreBuyCount() {
     if (packages.empty() && hot_deals.empty()) return Request<>::Done();
 
     const Request<> refresh;
-    const auto end = [refresh](const Answer<>& last) {
-        NetHooks::Get().hide_loading();
-        refresh.Finish(last);
-    };
-    NetHooks::Get().show_loading();
-    ReqPackageInfo(packages).Then([hot_deals, end](const Answer<>& first) {
-        if (!first || hot_deals.empty()) return end(first);
-        ReqHotdealShopInfo(hot_deals).Then(end);
+    ReqPackageInfo(packages).Then([hot_deals, refresh](const Answer<>& first) {
+        if (!first || hot_deals.empty()) return refresh.Finish(first);
+        ReqHotdealShopInfo(hot_deals).Then([refresh](const Answer<>& last) { refresh.Finish(last); });
     });
     return refresh;
 }

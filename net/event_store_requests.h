@@ -18,7 +18,7 @@ Request<> ReqEventShopBuy(int schedule_id, int shop_id, int64_t cost, int64_t ha
 // Trades so many times. The materials are those of one trade.
 Request<> ReqEventTradeBuy(int schedule_id, int trade_id, const std::vector<ItemInfo>& materials, int count);
 
-// Fetches the counts of all running pop-up stores behind the loading screen. Without one it ends at once.
+// Fetches the counts of all running pop-up stores. Without one it ends at once.
 Request<> RefreshPopupStoreBuyCount();
 // Its two steps. The first empties the list to which the second adds.
 Request<> ReqPackageInfo(std::vector<int> schedule_ids);

@@ -3,6 +3,7 @@
 #include "base/locale_ruler.h"
 #include "base/text.h"
 #include "core/schedule_mgr.h"
+#include "net/hooks.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
@@ -68,7 +69,7 @@ void HttpReqMgr::GotoLobby() {
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::NONE;
     if (GameStates::Get().CurState == GAME_STATE_TYPE::StageState) StopRuns();
     Dismiss();
-    NetHooks::Get().leave_for_lobby();
+    NetHooks::leave_for_lobby();
 }
 
 // The login state may be entered inside the last call and send at once, so all of the old session goes before it.
@@ -83,10 +84,7 @@ void HttpReqMgr::GotoLogin() {
     m_b_fail_catched = false;
     m_req_ruler.GiveUpAll();
     Kiln::ScheduleMgr::inst()->ClearAllSchedules();
-
-    const NetHooks& hooks = NetHooks::Get();
-    if (hooks.is_loading_up()) hooks.hide_loading();
-    hooks.leave_for_login();
+    NetHooks::leave_for_login();
 }
 
 void HttpReqMgr::ShowLoginDialog(std::string message) {
@@ -153,32 +151,29 @@ void HttpReqMgr::ShowDialogFor(const Failure& failure) {
 
 void HttpReqMgr::ShowRetryDialog() {
     m_req_ruler.Hold();
-    const bool was_loading = NetHooks::Get().is_loading_up();
-    NetHooks::Get().show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
-                                         .message = Imported(TEXT_ASK_RETRY),
-                                         .on_yes = [was_loading] { inst()->Retry(was_loading); },
-                                         .on_no = [] { inst()->GotoLogin(); },
-                                         .confirms_itself = m_b_auto_skip_network_error});
+    const bool was_loading = NetHooks::is_loading_up();
+    NetHooks::show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
+                                   .message = Imported(TEXT_ASK_RETRY),
+                                   .confirms_itself = m_b_auto_skip_network_error})
+        .Then([was_loading](bool yes) { yes ? inst()->Retry(was_loading) : inst()->GotoLogin(); });
 }
 
 void HttpReqMgr::ShowLobbyDialog(std::string message) {
-    NetHooks::Get().show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
-                                         .message = std::move(message),
-                                         .on_yes = [] { inst()->GotoLobby(); },
-                                         .on_no = [] { inst()->Dismiss(); }});
+    NetHooks::show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE), .message = std::move(message)})
+        .Then([](bool yes) { yes ? inst()->GotoLobby() : inst()->Dismiss(); });
 }
 
 void HttpReqMgr::ShowLoginDialog(std::string title, std::string message) {
     m_b_fail_catched = true;
     m_req_ruler.Hold();
     Kiln::ScheduleMgr::inst()->Pause();
-    NetHooks::Get().show_failure_dialog({std::move(title), std::move(message), [] { inst()->GotoLogin(); }});
+    NetHooks::show_failure_dialog({std::move(title), std::move(message), false}).Then([] { inst()->GotoLogin(); });
 }
 
 // The loading screen that the dialog took away comes back, for the caller to hide.
 void HttpReqMgr::Retry(bool shows_loading) {
     if (!m_b_fail_catched) return;
-    if (shows_loading) NetHooks::Get().show_loading();
+    if (shows_loading) NetHooks::show_loading();
     m_co_reconnection = Start(*this, CoWaitBeforeReconnection());
 }
 

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/single_ton.h"
-#include "net/hooks.h"
 #include "net/http_req_ruler.h"
 
 // Owns the sender and decides what a failed exchange leads to: one dialog at a time, and from it a retry, the lobby or

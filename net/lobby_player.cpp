@@ -177,15 +177,18 @@ void FillRsdEventDungeonInfo(const LobbyResponse& reply) {
 
 void ReserveMealReminders() {
     const LocalSaveData& options = LocalData();
+    const Kiln::NotificationMgr& notifications = *Kiln::NotificationMgr::inst();
     for (const Meal& meal : MEALS) {
         const int id = NumberOf(meal.reminder);
         if (options.m_b_not_push_stamina) {
-            Kiln::NotificationMgr::inst()->CancelNotification(id);
+            notifications.CancelNotification(id);
         } else {
-            Kiln::NotificationMgr::inst()->ReserveRepeat(
-                id, DeviceHourAt(meal.hour), LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
-                LocaleText(LocaleSheet::UI_TEXT, meal.text_key), /*b_allow_night=*/!options.m_b_not_push_remote_night,
-                /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true);
+            notifications.Reserve({.id = id,
+                                   .delay = notifications.DelayUntilHour(Device::LocalTime(), DeviceHourAt(meal.hour)),
+                                   .repeat_interval = TimeSpan::FromDays(1),
+                                   .title = LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
+                                   .message = LocaleText(LocaleSheet::UI_TEXT, meal.text_key)},
+                                  /*b_allow_night=*/!options.m_b_not_push_remote_night);
         }
     }
 }

@@ -142,12 +142,6 @@ Request<> RequestLobbyQuick() {
     return Send(request, apply).Quietly();
 }
 
-Request<bool> ReqCheckMail() {
-    return Send(LobbyRequest{.quick = true}, [](LobbyResponse& reply) {
-        return OrEmpty(reply.news).normal > 0 || OrEmpty(reply.news).permanent > 0;
-    });
-}
-
 std::string PresetKey(int preset_index) {
     return Text::Fill("{0}_{1}", PartyType::PRESET, preset_index);
 }

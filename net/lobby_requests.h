@@ -14,8 +14,5 @@ Request<> RequestLobby();
 // The player hears nothing of a refusal.
 Request<> RequestLobbyQuick();
 
-// Answers whether any mail is waiting, and changes nothing.
-Request<bool> ReqCheckMail();
-
 // The key of the blob that holds a party preset, as the JSON of its RemotePartyInfo.
 std::string PresetKey(int preset_index);

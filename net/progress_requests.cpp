@@ -2,7 +2,6 @@
 
 #include "data/local_game_data.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/send.h"
 #include "protocol/progress.h"
 #include "state/remote_save_data.h"
@@ -12,23 +11,12 @@ using namespace protos;
 Request<> ReqTutorialInfo() {
     return Send(TutorialInfoRequest(), [](TutorialInfoResponse& reply) {
         Player().m_save_points.UpdateManualPoint(OrEmpty(reply.tutorial).flags);
-        NetHooks::Get().on_tutorial_flags_arrived.Run();
     });
 }
 
 Request<> ReqTutorialComplete(int save_point) {
     return Send(TutorialCompleteRequest{.id = save_point},
                 [=](TutorialCompleteResponse&) { Player().m_save_points.UpdateManualPoint(save_point); });
-}
-
-Request<InventoryDelta> ReqStoryComplete(std::string_view story_id) {
-    const int save_point = Tables().GetStorySavePoint(story_id);
-    if (save_point == 0) return Request<InventoryDelta>::Refused(ResultCode::BAD_REQUEST, StoryRewardRequest::PATH);
-    return Send(StoryRewardRequest{.id = save_point}, [=](StoryRewardResponse& reply) {
-        ApplyDeltas(reply, reply.reward);
-        Player().m_save_points.UpdateStoryId(save_point);
-        return OrEmpty(reply.reward);
-    });
 }
 
 Request<> ReqSkinApply(int char_no, int skin_id, bool b_want_dis_apply) {

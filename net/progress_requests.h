@@ -11,8 +11,6 @@
 Request<> ReqTutorialInfo();
 // Reports one of them as passed.
 Request<> ReqTutorialComplete(int save_point);
-// Reports a story as seen, and answers its reward. For a story without one nothing is sent, and it fails.
-Request<protos::InventoryDelta> ReqStoryComplete(std::string_view story_id);
 
 // Puts a skin on all characters of a kind, or takes it off them.
 Request<> ReqSkinApply(int char_no, int skin_id, bool b_want_dis_apply);

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "net/hooks.h"
 #include "platform/loop/loop.h"
+#include "protocol/result_codes.h"
 
 // Shared by all copies of an outcome, so that its end is the moment at which nobody can take it any more.
 struct Outcome::Refusal {
@@ -10,7 +11,7 @@ struct Outcome::Refusal {
         if (is_taken) return;
         Loop::Post([code = code, what = what] {
             Log::Error("{0} was refused: {1}", what, code);
-            NetHooks::Get().on_refusal.Run(code);
+            NetHooks::tell_of_refusal(code);
         });
     }
 

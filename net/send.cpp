@@ -24,11 +24,13 @@ void SendDetail::PostToGame(ServerType server_type, Errand errand) {
     Post(std::move(errand));
 }
 
-Request<std::string> SendText(std::string address, std::string text) {
+Request<std::string> SendText(std::string address, std::string text, bool (*is_whole)(const std::string& reply)) {
     const Request<std::string> request;
-    const auto read = [request](std::string_view reply) {
-        request.Succeed(std::string(reply));
-        return std::optional<protos::WireError>();
+    const auto read = [request, is_whole](std::string_view bytes) -> std::optional<protos::WireError> {
+        std::string reply(bytes);
+        if (!is_whole(reply)) return protos::WireError::CutOff;
+        request.Succeed(std::move(reply));
+        return std::nullopt;
     };
     const auto fail = [request](const Outcome& failure) { request.Fail(failure); };
     SendDetail::Post({std::move(address), std::move(text), read, fail, request.trouble});

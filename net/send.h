@@ -16,6 +16,7 @@
 
 #include "net/answers.h"
 #include "net/request.h"
+#include "protocol/result_codes.h"
 #include "protocol/wire/wire.h"
 
 // Both are at the game server's address. What is meant for the authentication server needs no login.
@@ -111,5 +112,5 @@ Request<typename Message::Response> SendTo(std::string_view server, const Messag
     return request;
 }
 
-// Posts a text, and succeeds with the text of the reply.
-Request<std::string> SendText(std::string address, std::string text);
+// Posts a text, and succeeds with the text of the reply. One that is not whole is a failure like none.
+Request<std::string> SendText(std::string address, std::string text, bool (*is_whole)(const std::string& reply));

@@ -18,10 +18,6 @@ using enum GameData::ShopType;
 
 namespace {
 
-constexpr ShopType STANDARD_SHOPS[] = {SHOP_DIAMOND, SHOP_ARTI_P, SHOP_ARENA, SHOP_ARENA_SKIN, SHOP_CRUSADE};
-// With the counts of so many shops at hand, the standard ones are taken to be among them.
-constexpr size_t ENOUGH_KNOWN_SHOPS = 6;
-
 void TakeCounts(ShopType type, const ShopInfoResponse& reply) {
     BoughtInfo& shop = Player().m_shop.Open(type);
     for (const ShopInfoResponse::detail& bought : reply.details) {
@@ -52,16 +48,6 @@ auto LogRefusalOf(std::string_view method) {
 }
 
 }  // namespace
-
-Request<> ReqShopInfo() {
-    ShopCounts& counts = Player().m_shop;
-    std::vector<ShopType> unknown;
-    for (const ShopType type : STANDARD_SHOPS) {
-        if (!counts.Find(type)) unknown.push_back(type);
-    }
-    if (unknown.empty() || counts.m_l_bought_info.size() >= ENOUGH_KNOWN_SHOPS) return Request<>::Done();
-    return ReqShopInfo(std::move(unknown));
-}
 
 Request<> ReqShopInfo(ShopType type) {
     return Player().m_shop.Find(type) ? Request<>::Done() : ReqShopInfo(std::vector{type});
@@ -111,15 +97,6 @@ Request<> ReqLimitShopBuy(LimitShopType shop, const LimitShopPurchase& purchase)
         TakeBalance(cost_type, reply.remains, {GOLD, DIA});
     };
     return Send(message, apply, LogRefusalOf("ReqLimitShopBuy"));
-}
-
-Request<> ReqLimitShopReset(LimitShopType shop, int dia, int has_dia) {
-    const auto apply = [=](LimShopResetResponse& reply) {
-        Player().m_shop.SetLimitShop(shop, OrEmpty(reply.info));
-        Player().wallet().ApplyRemainDia(reply.dia);
-    };
-    return Send(LimShopResetRequest{.limshop_id = NumberOf(shop), .dia = dia, .has_dia = has_dia}, apply,
-                LogRefusalOf("ReqLimitShopReset"));
 }
 
 Request<> ReqDungeonShopInfo(int schedule_id) {

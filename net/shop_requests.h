@@ -7,8 +7,7 @@
 #include "net/request.h"
 #include "state/shop_counts.h"
 
-// Fetches what was bought in the five standard shops, or in one shop, unless that is known.
-Request<> ReqShopInfo();
+// Fetches what was bought in a shop, unless that is known.
 Request<> ReqShopInfo(GameData::ShopType type);
 // Fetches it for these shops in any case.
 Request<> ReqShopInfo(std::vector<GameData::ShopType> types);
@@ -32,8 +31,6 @@ struct LimitShopPurchase {
 Request<protos::LimShopInfo> ReqLimitShopInfo(LimitShopType shop);
 // Buys one of them. The stored offers stay as they are.
 Request<> ReqLimitShopBuy(LimitShopType shop, const LimitShopPurchase& purchase);
-// Buys new offers for diamonds.
-Request<> ReqLimitShopReset(LimitShopType shop, int dia, int has_dia);
 
 // Fetches what was bought in an event dungeon's shop, unless that is known.
 Request<> ReqDungeonShopInfo(int schedule_id);

@@ -3,9 +3,9 @@
 #include "base/locale_ruler.h"
 #include "data/local_game_data.h"
 #include "net/deltas.h"
-#include "net/hooks.h"
 #include "net/progress_requests.h"
 #include "net/send.h"
+#include "state/chat_mgr.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 
@@ -29,8 +29,8 @@ constexpr std::string_view CHARACTER_MARKUP = "[c][CB00EDFF]{0}[-][/c]";
 void SendGachaMsg(int text_key, int char_no, std::string_view artifact_word = {}) {
     const std::string player = Text::Fill(PLAYER_MARKUP, Player().profile().nickname);
     const std::string character = Text::Fill(CHARACTER_MARKUP, LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_no));
-    NetHooks::Get().on_system_chat_line.Run(
-        Text::Fill(LocaleText(LocaleSheet::UI_TEXT, text_key), player, character, artifact_word));
+    ChatMgr::inst()->ChatSend(ChatType::SYSTEM,
+                              Text::Fill(LocaleText(LocaleSheet::UI_TEXT, text_key), player, character, artifact_word));
 }
 
 void AnnounceCharacters(const InventoryDelta& drops) {

@@ -1,71 +1,17 @@
-// The codes with which the servers accept or refuse a request.
-
+// How a request went, for whoever only hands it on. Its values stand in result_codes.h: a new one then concerns those
+// files alone that name a code.
 #pragma once
 
-#include "base/enum.h"
+#include <cstdint>
+
+class EnumTable;
 
 namespace protos {
 
-// How a request went, as field 1 of every reply. The set is open: a code that is not listed here is read as it came,
-// counts as a failure like any other that is not OK, and shows in a text as its number.
-ENUM(ResultCode,
-     // General
-     OK = 0, TEMPORARY_ERROR = 100, PF_SESSION_TOKEN_EXPIRE = 101, ALREADY_DONE_ERROR = 102, EXPIRE_ERROR = 103,
-     BAD_REQUEST = 400, CONFLICT = 409, UNKNOWN_ERROR = 500,
-     // Login
-     LOGIN_ERROR_AUTHENTICATION_FAIL = 10000, LOGIN_ERROR_NO_USER_YET = 10001, LOGIN_ERROR_USED_NICKNAME = 10002,
-     LOGIN_ERROR_OLD_VERSION = 10003, LOGIN_ERROR_NICKNAME_MALFORMED = 10004, LOGIN_ERROR_NICKNAME_BANNED = 10005,
-     // Nickname change
-     CHANGE_NICK_ERROR_SAME_NICK = 10100, CHANGE_NICK_ERROR_NOT_ENOUGH_COST = 10101,
-     CHANGE_NICK_ERROR_DUPLICATED = 10102,
-     // Chat server address
-     CHAT_SERVER_NOT_AVAILABLE = 10200,
-     // Dungeons and stages
-     DUNGEON_ENTER_LIMIT_EXCEEDS = 10300, DUNGEON_NOT_ENOUGH_STAMINA = 10301, DUNGEON_PREV_NOT_CLEARED = 10302,
-     DUNGEON_NOT_ENOUGH_LEVEL = 10403, DUNGEON_NOT_COLLECTABLE = 10350, DUNGEON_ALREADY_COLLECTED = 10351,
-     DUNGEON_WRONG_RESET_COST = 10360, DUNGEON_NO_NEED_TO_RESET = 10361, DUNGEON_NOT_NOW = 10365,
-     // Summons
-     DELAYGACHA_WRONG_ROTATION_ID = 10410, GACHA_NORMAL_WRONG_PICKUP_ID = 10420, GACHA_NORMAL_NO_GACHA = 10421,
-     GACHA_PREVIEW_NO_PREVIEW = 10450,
-     // Shops
-     SHOP_WRONG_REFRESH = 10500, SHOP_WRONG_COST = 10501, SHOP_SOLD_OUT = 10502, SHOP_NOT_ENOUGH_COST = 10503,
-     SHOP_CLOSED = 10504, SHOP_WRONG_ID = 10505, SHOP_NOT_NOW = 10506,
-     // Items
-     ITEM_WRONG_COUNT = 10600, ITEM_WRONG_COST = 10601, ITEM_NOT_SELLABLE = 10602, ITEM_NOT_USABLE = 10603,
-     ITEM_NOT_ENOUGH_KEY = 10604, ITEM_WRONG_RECIPE = 10605, ITEM_NOT_ENOUGH_ITEM = 10606,
-     // Characters
-     CHAR_WRONG_COST = 10700, CHAR_WRONG_GOLD = 10701, CHAR_NOT_ENOUGH_SOUL = 10702, CHAR_NOT_ENOUGH_GOLD = 10703,
-     CHAR_OWNED = 10704, CHAR_NOT_ENOUGH_STAR = 10705,
-     // Runes
-     GEM_WRONG_COST = 10800, GEM_NOT_ENOUGH_POWDER = 10801, GEM_NOT_ENOUGH_GEM = 10802, GEM_NOT_ENOUGH_POINT = 10803,
-     GEM_NOT_ENOUGH_GOLD = 10804, GEM_NOT_OWN_RELATED_CHARACTER = 10805, GEM_ALREADY_MOUNTED_OTHER_SOCK = 10806,
-     GEM_EMPTY_SOCKET = 10807,
-     // Attendance
-     ATTENDANCE_ALREADY = 10900,
-     // Comeback reward
-     COMEBACK_ALREADY = 11000, COMEBACK_NOT = 11001,
-     // Diamond shop
-     DIASHOP_STAMINA_OVER = 11100,
-     // Solo raid
-     SOLORAID_NOT_NOW = 11200, SOLORAID_SEASON_CHANGED = 11201,
-     // Arena
-     ARENA_NOT_NOW = 11250, ARENA_TOO_LATE_EXIT = 11251, ARENA_NO_OPPONENT_FOUND = 11252, ARENA_BUSY = 11253,
-     ARENA_NO_REPLAY = 11254,
-     // Quests
-     QUEST_ALREADY_COLLECTED = 11300, QUEST_NOT_SCHEDULED = 11301, QUEST_OLD_RECORD = 11302,
-     // Guilds
-     GUILD_CLOSED = 11400, GUILD_FULL = 11401, GUILD_ALREADY_CREW = 11402, GUILD_FULL_JOIN_LIST = 11403,
-     GUILD_NOT_FOUND = 11404, GUILD_DISABLED = 11405, GUILD_TOO_LOW_USER_LEVEL = 11406, GUILD_AUTH_FAILED = 11407,
-     GUILD_NOT_YET = 11408, GUILD_NAME_DUPLICATED = 11409, GUILD_BANNED_WORD = 11410, GUILD_BOSS_CANNOT_QUIT = 11411,
-     GUILD_USER_DISABLED = 11412, GUILD_NOT_EMPTY = 11413, GUILD_CANNOT_BAN_MANAGER = 11414, GUILD_NO_WAITS = 11415,
-     GUILD_NO_USER = 11416, GUILD_TARGET_AUTH_FAILED = 11417,
-     // Chat server calls
-     CHAT_SERVER_RESPONSE_ERROR = 11500, CHAT_SERVER_RPC_FAILED = 11501,
-     // Events
-     EVENT_NOT_SCHEDULED = 11600,
-     // Account withdrawal
-     UNQUIT_NOT_NOW = 11700,
-     // Platform link
-     LINK_ALREADY_USED = 11900);
+// Field 1 of every reply. The set is open: a code that is not listed is read as it came, counts as a failure like any
+// other that is not OK, and shows in a text as its number.
+enum class ResultCode : int32_t;
+// Whoever reads or writes replies needs the names.
+inline const EnumTable& DescribeEnum(ResultCode);
 
 }  // namespace protos

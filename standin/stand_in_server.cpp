@@ -1,5 +1,6 @@
 #include "standin/stand_in_server.h"
 
+#include <algorithm>
 #include <atomic>
 #include <condition_variable>
 #include <fstream>

@@ -6,7 +6,6 @@
 
 #include "base/log.h"
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/arena_party.h"
@@ -21,6 +20,7 @@ constexpr int WARNING_MINUTES = 10;
 
 constexpr size_t MAX_HISTORY_COUNT = 20;
 constexpr int BOT_SCORE = 990;
+constexpr int FIRST_ENEMY_ID = -100;
 
 Arena::ArenaUser Bot(const protos::ArenaUser& user, bool need_party) {
     Arena::ArenaUser bot{.m_n_score = BOT_SCORE, .m_str_nickname = user.nickname, .m_n_level = 1};
@@ -55,7 +55,7 @@ std::vector<MostUsedData> Ranked(protos::ArenaMostUsedCharResponse::Statistics w
         if (is_unknown) Log::Error("The arena's statistics name the unknown character {0}", use.char_no);
         return is_unknown;
     });
-    StableSort(week.used, std::greater(), [](const auto& use) {
+    std::ranges::stable_sort(week.used, std::greater(), [](const auto& use) {
         return std::tuple(use.used, Tables().GetCharRarity(use.char_no), -int64_t{use.char_no});
     });
 
@@ -120,6 +120,14 @@ void Arena::SetHistory(bool of_attacks, const std::vector<protos::ArenaHistory>&
                            .m_b_is_available = !without_replay.contains(SecondsOf(battle.when)),
                            .m_enemy_user = ArenaUser::From(OrEmpty(battle.opponent))});
     }
+}
+
+void Arena::ResetEnemyParty() {
+    const protos::ArenaUser& opponent = m_match.opponent;
+    const std::vector<ArenaMember> members =
+        opponent.bot_id > 0 ? BotMembers(opponent.bot_id) : ReadArenaParty(OrEmpty(opponent.party));
+    for (const ArenaMember& member : members) member.character->m_n_inst_id = FIRST_ENEMY_ID + member.index;
+    m_enemy_party = SeatOpponents(members);
 }
 
 void Arena::NoteAttack(bool is_win, const protos::ArenaExitResponse& outcome) {

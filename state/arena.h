@@ -9,6 +9,7 @@
 #include "battle/engine/bchar_open_param.h"
 #include "data/enums.h"
 #include "protocol/arena.h"
+#include "state/party_info.h"
 
 // The reward for how a past period ended.
 struct RankReward {
@@ -104,6 +105,8 @@ public:
     std::vector<BattleHistory>& History(bool of_attacks);
     // Replaces one of the two. A battle whose replay was missing keeps that mark.
     void SetHistory(bool of_attacks, const std::vector<protos::ArenaHistory>& battles);
+    // Makes the enemy party of the matched opponent, a player or a bot.
+    void ResetEnemyParty();
     // Enters the attack on the matched opponent, and moves on to the rank and the score that it has led to.
     void NoteAttack(bool is_win, const protos::ArenaExitResponse& outcome);
 
@@ -122,6 +125,8 @@ public:
     int m_n_temp_arena_score = 0;
     RankReward m_last_week_reward;
     Match m_match;
+    // It stays at its address.
+    PartyInfo m_enemy_party{PartyType::ENEMY};
     Replay m_replay;
     // The result screen has found the next opponent.
     bool m_b_move_next_match = false;
@@ -144,9 +149,6 @@ public:
 
     // The server holds a defence party.
     bool m_b_registered_arena_def_party = false;
-    // The defence party has been edited since it was saved, and when it was last uploaded.
-    bool m_b_is_arenadef_party_changed = false;
-    int64_t m_n_last_updated_arenadef_party = 0;
     // It or a member has changed, so a quick lobby request is to take it along; and when one last did.
     bool m_b_change_arena_def = false;
     int64_t m_n_last_def_quick_time = 0;

@@ -148,6 +148,16 @@ std::vector<ArenaMember> BotMembers(int bot_id) {
     return members;
 }
 
+PartyInfo SeatOpponents(const std::vector<ArenaMember>& members) {
+    PartyInfo party(PartyType::ENEMY);
+    for (const ArenaMember& member : members) {
+        member.character->m_party_type = PartyType::ENEMY;
+        party.JoinParty(member.character, member.point.Mirrored(), member.index);
+        party.ChangeAttackOrder(member.attack_order, member.character->m_n_inst_id);
+    }
+    return party;
+}
+
 std::vector<BCharOpenParam> GetBCharOpenParamsFromArenaParty(const protos::ArenaParty& party, bool reverse_pos) {
     return OpenParamsOf(ReadArenaParty(party), reverse_pos);
 }

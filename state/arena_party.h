@@ -42,6 +42,8 @@ std::vector<ArenaMember> BotMembers(int bot_id);
 std::vector<BattleEngine::BCharOpenParam> GetBCharOpenParamsFromArenaParty(const protos::ArenaParty& party,
                                                                            bool reverse_pos);
 std::vector<BattleEngine::BCharOpenParam> GetBCharOpenParamsFromBot(int bot_id);
+// The party that opponents make, turned to face the player's.
+PartyInfo SeatOpponents(const std::vector<ArenaMember>& members);
 
 // Rebuilds and saves the player's defence party from the server's copy, without those who are no longer owned.
 void SetArenaDefPartyFromArenaParty(const protos::ArenaParty& party);

@@ -4,7 +4,6 @@
 #include <deque>
 #include <set>
 
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
 
@@ -60,7 +59,7 @@ void SeatParty(PartyInfo& party, const Seats& seats, int max_members, std::span<
 
 void OrderByPosition(PartyInfo& party, bool keeps_places) {
     std::vector<int64_t> members = party.MemberIds();
-    StableSort(members, std::greater<>(), [&](int64_t id) {
+    std::ranges::stable_sort(members, std::greater<>(), [&](int64_t id) {
         const NPoint cell = *party.GetPosition(id);
         return std::pair(party.m_type == PartyType::ENEMY ? -cell.X : cell.X, cell.Y);
     });

@@ -74,6 +74,11 @@ int ShownNumber(const GameData::JoChapterMasterRow& chapter) {
     return ContentOf(chapter.m_type) == ContentsType::CHAPTER ? chapter.m_n_id % IDS_PER_DIFFICULTY : 1;
 }
 
+void ReserveStage(int stage_id) {
+    const int cleared = Player().m_dungeons.m_n_last_dungeon_stage_id;
+    GameStates::Get().world.m_n_goto_quest_stage = stage_id <= cleared + 1 ? stage_id : cleared;
+}
+
 bool CheckGoWantChapter(DataDungeonType type) {
     if (IsEvent(type)) return GameStates::Get().event.m_n_last_event_dungeon_chapter_id >= EventChapter(type);
     const int difficulty = DifficultyOf(type);

@@ -43,6 +43,9 @@ bool IsLastOfDifficulty(int stage_id);
 // The number before the dash in "3-7". That of a dungeon is 1.
 int ShownNumber(const GameData::JoChapterMasterRow& chapter);
 
+// Has the map open on a stage of the story next time; if that can't be reached yet, on the last that was cleared.
+void ReserveStage(int stage_id);
+
 // Whether a difficulty of the story, or of the chosen event, is open.
 bool CheckGoWantChapter(DataDungeonType type);
 // The chapter to which it leads: the last of the story that can be reached, or the event's one.

@@ -12,10 +12,6 @@ using namespace GameData;
 
 namespace {
 
-constexpr int AWAKENINGS_PER_SUB_STAT = 2;
-constexpr int SMALL_SET = 2;
-constexpr int FULL_SET = 4;
-
 float BaseOf(const CharInfo& character, Stat stat) {
     return static_cast<float>(character.GetBasicStat(stat));
 }

@@ -4,7 +4,6 @@
 #include "base/log.h"
 #include "base/record_json.h"
 #include "base/utility_time.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(ChatMgr);
@@ -129,10 +128,6 @@ void ChatMgr::AddRefreshChatType(ChatType type) {
 
 void ChatMgr::RemoveRefreshChatType(ChatType type) {
     m_refresh_chat_type = m_refresh_chat_type & ChatType{~NumberOf(type)};
-}
-
-void ChatMgr::OnWake() {
-    Notices().on_guild_left.Add(this, [this] { LeaveGuildChannel(); });
 }
 
 ChatTransport& ChatMgr::Transport() const {

@@ -112,7 +112,6 @@ public:
     bool m_b_chat_auth = false;
 
 private:
-    void OnWake() override;
     ChatTransport& Transport() const;
     std::deque<Chat>* ListOf(ChatType type);
     void Append(ChatType list_type, const Chat& c);

@@ -4,7 +4,6 @@
 #include "base/text.h"
 #include "data/local_game_data.h"
 #include "state/chapters.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 using GameData::ContentsType;
@@ -12,7 +11,6 @@ using GameData::TutorialType;
 
 namespace {
 
-constexpr int TEXT_LOCKED_TITLE = 2069;
 constexpr int TEXT_CLEAR_STAGE_FIRST = 3356;
 constexpr int TEXT_NORMAL = 3469;
 constexpr int TEXT_HARD = 3470;
@@ -43,21 +41,6 @@ bool CheckContentOpen(TutorialType type) {
 
 bool CheckContentOpen(ContentsType content) {
     return CheckContentOpen(GetTutorialType(content));
-}
-
-bool CheckContentPopup(TutorialType type, bool b_by_guide_quest) {
-    if (CheckContentOpen(type)) return true;
-    DialogNotice dialog;
-    dialog.title = LocaleText(LocaleSheet::UI_TEXT, TEXT_LOCKED_TITLE);
-    dialog.message = TextOfOpeningStage(Tables().GetContentOpenInfo(type)->m_n_open_stage_id);
-    if (b_by_guide_quest) dialog.on_yes = [] { Notices().on_go_to_daily_quests.Run(); };
-    Notices().on_dialog.Run(dialog);
-    return false;
-}
-
-bool CheckContentOpenAndPopup(ContentsType content, bool b_by_guide_quest) {
-    const bool is_rune = content == ContentsType::WHITE_RUNE_DUNGEON || content == ContentsType::BLACK_RUNE_DUNGEON;
-    return CheckContentPopup(GetTutorialType(is_rune ? ContentsType::RUNE_DUNGEON : content), b_by_guide_quest);
 }
 
 std::string TextOfOpeningStage(int stage_id) {

@@ -11,10 +11,5 @@ GameData::TutorialType GetTutorialType(GameData::ContentsType content);
 bool CheckContentOpen(GameData::TutorialType type);
 bool CheckContentOpen(GameData::ContentsType content);
 
-// The same, but a locked one gets the dialog that names its stage. For a guide quest, that dialog's OK leads to the
-// daily quests.
-bool CheckContentPopup(GameData::TutorialType type, bool b_by_guide_quest = false);
-bool CheckContentOpenAndPopup(GameData::ContentsType content, bool b_by_guide_quest = false);
-
 // The sentence that tells the player to clear this stage first.
 std::string TextOfOpeningStage(int stage_id);

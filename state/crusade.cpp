@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "base/numbers.h"
 #include "base/utility_time.h"
 #include "battle/engine/battle_caster.h"
+#include "data/local_game_data.h"
 #include "state/arena_party.h"
 #include "state/crusade_health.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 using BattleEngine::BE_CHAR_SIDE;
@@ -20,6 +21,16 @@ PartyInfo& CrusadeParty() {
 
 int CharNumberOf(const protos::ArenaParty::Character& character) {
     return character.stats.empty() ? 0 : character.stats[NumberOf(ArenaPartyStat::CHAR_NO)];
+}
+
+void ScaleStats(std::vector<int>& stats, GameData::BalanceInfo of_step, GameData::BalanceInfo of_kind) {
+    // A list that is too short is refused when the party is read.
+    if (std::ssize(stats) <= NumberOf(ArenaPartyStat::FIRST_ATTACK_POINT)) return;
+    int& attack = stats[NumberOf(ArenaPartyStat::AP)];
+    int& health = stats[NumberOf(ArenaPartyStat::HP)];
+    attack = RoundUp(attack * of_step.f_pct_attack * of_kind.f_pct_attack);
+    health = RoundUp(health * of_step.f_pct_hp * of_kind.f_pct_hp);
+    stats[NumberOf(ArenaPartyStat::BATTLE_POWER)] = Tables().CalcCharBattleScoreForStatList(stats);
 }
 
 // Who has been recycled since the snapshot doesn't come back.
@@ -73,6 +84,17 @@ Crusade::Party Crusade::ChangedSinceSnapshot() const {
     return changed;
 }
 
+// It scales in place, so once for each reply. An opponent's place in the step is its kind.
+void Crusade::SetOpponentsStat() {
+    const GameData::JoCrusadeRow* row = m_step.opponents.empty() ? nullptr : Tables().GetCrusadeInfo(m_step.nth);
+    for (int place = 0; row && place < std::ssize(m_step.opponents); ++place) {
+        const auto* kind = Tables().GetCrusadeEnemyInfo(GameData::CrusadeEnemyType{place});
+        if (!kind || !m_step.opponents[place].party) continue;
+        for (auto& character : m_step.opponents[place].party->characters)
+            ScaleStats(character.stats, row->balance, kind->balance);
+    }
+}
+
 void Crusade::UpdateEnemyChar(int n_selected_opponent_card_index) {
     if (n_selected_opponent_card_index < 0 || n_selected_opponent_card_index >= std::ssize(m_step.opponents)) {
         return Log::Error("The crusade's step has no opponent {0}", n_selected_opponent_card_index);
@@ -83,7 +105,19 @@ void Crusade::UpdateEnemyChar(int n_selected_opponent_card_index) {
         m_l_enemy_char_health.push_back(
             {.char_id = character.char_id, .char_no = CharNumberOf(character), .health = 1});
     }
-    Notices().build_crusade_enemy_party.Run();
+    SetEnemyParty();
+}
+
+void Crusade::SetEnemyParty() {
+    const std::vector<ArenaMember> members = ReadArenaParty(OrEmpty(m_step.opponents[m_n_opponent_idx].party));
+    m_arr_enemy_char_info.assign(members.size(), {});
+    for (const ArenaMember& member : members) {
+        CharInfo& enemy = *member.character;
+        enemy.m_f_crusade_hp_perc = HealthOf(enemy.m_n_inst_id, m_l_enemy_char_health).value_or(0);
+        enemy.m_n_inst_id = EnemyInstId(enemy.m_n_inst_id);
+        m_arr_enemy_char_info[member.index] = member.character;
+    }
+    m_enemy_party = SeatOpponents(members);
 }
 
 void Crusade::UpdateCrusadeOrigin() {

@@ -42,7 +42,12 @@ public:
     // The player's characters whose health is not that of the snapshot.
     Party ChangedSinceSnapshot() const;
 
-    // Chooses one of the step's opponents, unhurt, and has the enemy party built. One that the step lacks is logged.
+    // An opponent's instance id, which can't be taken for that of an owned character. Turned twice, an id is itself.
+    static int64_t EnemyInstId(int64_t char_id) { return static_cast<int64_t>(-100 - static_cast<uint64_t>(char_id)); }
+
+    // Scales the opponents of a step that has just come, in place.
+    void SetOpponentsStat();
+    // Chooses one of the step's opponents, unhurt, and makes the enemy party. One that the step lacks is logged.
     void UpdateEnemyChar(int n_selected_opponent_card_index);
     // A fight begins. The snapshot takes the party each time, but wounds and mana only when there is none yet.
     void UpdateCrusadeOrigin();
@@ -86,7 +91,9 @@ public:
 
     // The chosen one among the step's opponents.
     int m_n_opponent_idx = NONE_CHOSEN;
-    // Its characters, in the order of its party: their health, and the records that the game state makes of them.
+    // Its party, which stays at its address.
+    PartyInfo m_enemy_party{PartyType::ENEMY};
+    // Its characters, in the order of its party: their health and their records.
     std::vector<CharHealth> m_l_enemy_char_health;
     std::vector<CharRef> m_arr_enemy_char_info;
 
@@ -97,6 +104,7 @@ private:
         PartyInfo party{PartyType::CRUSADE};
     };
 
+    void SetEnemyParty();
     std::vector<CharHealth>& OwnHealth();
     void SetEnemyHealth(size_t index, double health);
 

@@ -3,7 +3,7 @@
 
 #include "base/log.h"
 #include "base/numbers.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "state/revision.h"
 
@@ -66,7 +66,7 @@ void RemoteSaveData::ApplyInvenItem(protos::Item& item, bool b_added) {
         case ItemCategory::CHAR:
         case ItemCategory::RUNE:
         case ItemCategory::TL_SOUL: return;
-        case ItemCategory::STAMINA: stamina().Add(change); return Notices().on_stamina_changed.Run();
+        case ItemCategory::STAMINA: stamina().Add(change); return StateHooks::on_stamina_changed.Run();
         case ItemCategory::ARENA_TICKET: return m_arena_ticket.Add(change);
         case ItemCategory::SKIN: return ApplySkinItem(skins, entry, b_added);
         default:
@@ -82,5 +82,5 @@ void RemoteSaveData::ApplyExpDelta(const protos::ExpDelta& delta) {
     stamina().m_n_soft_limit = profile().CalculateSoftLimit();
     stamina().Reset(delta.stamina);
     m_levelup_packages.RefreshLevelUpPackageRewardable();
-    Notices().on_level_changed.Run();
+    StateHooks::on_level_changed.Run();
 }

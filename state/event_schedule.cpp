@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
-#include "base/sort.h"
 #include "data/local_game_data.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 using GameData::EventTime;
@@ -14,10 +11,6 @@ using GameData::JoEventScheduleRow;
 using enum EventEntry::EventState;
 
 namespace {
-
-// Keys of UI_TEXT.
-constexpr int NOTICE_TITLE = 1074;
-constexpr int EVENT_HAS_ENDED = 2635;
 
 constexpr int LAST_YEAR = 9999;
 
@@ -99,17 +92,10 @@ bool EventSchedule::CheckActiveEvent(GameData::EventType type, int group_no) {
     return false;
 }
 
-void EventSchedule::EndEventPopup(std::function<void()> on_ok) {
-    Notices().on_dialog.Run({.title = LocaleText(LocaleSheet::UI_TEXT, NOTICE_TITLE),
-                             .message = LocaleText(LocaleSheet::UI_TEXT, EVENT_HAS_ENDED),
-                             .on_yes = std::move(on_ok),
-                             .on_no = nullptr});
-}
-
 void EventSchedule::UpdateEventScheduleInfo() {
     for (const JoEventScheduleRow* row : Tables().GetEventScheduleInfos(GameData::EventType::EVENT_UI)) {
         FindOrAddEntry(m_l_sorted_event_info, {row->n_id, row->n_sort_order}).m_state = StateOf(*row);
     }
-    StableSort(m_l_sorted_event_info, std::less(),
-               [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
+    std::ranges::stable_sort(m_l_sorted_event_info, {},
+                             [](const EventEntry& entry) { return std::pair(entry.m_state, entry.m_n_sort_order); });
 }

@@ -1,7 +1,6 @@
 // The calendar of events: which of them run now, and the entries of the event screen.
 #pragma once
 
-#include <functional>
 #include <span>
 #include <vector>
 
@@ -46,9 +45,6 @@ public:
     static bool CheckActiveEvent(GameData::EventType type);
     static bool CheckActiveEvent(GameData::EventSheetType sheet_type);
     static bool CheckActiveEvent(GameData::EventType type, int group_no);
-
-    // Tells the player that an event has ended.
-    static void EndEventPopup(std::function<void()> on_ok = nullptr);
 
     // Brings the entries' states up to now, and sorts them for display.
     void UpdateEventScheduleInfo();

@@ -1,7 +1,6 @@
 // What an expedition has brought home.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "protocol/deltas.h"
@@ -16,6 +15,4 @@ struct ExploreResult {
     ExploreReward quality = ExploreReward::SUCESS;
     protos::InventoryDelta drops;
     std::vector<protos::CharacterExpUpVerbose> members;
-    // Runs once the player has seen it, and may have sent the party off again.
-    std::function<void()> on_seen{};
 };

@@ -21,7 +21,9 @@ struct GameStates {
         GameData::ContentsType m_goto_content_type = GameData::ContentsType::NONE;
         // The character on which its details are to open, by instance id; 0 for the first of the roster.
         int64_t m_selected_char = 0;
-        // Whether a return to the lobby's panel sends the quick request.
+        // The lobby has been shown since the title, so that a return to it sends the quick request; unless what the
+        // server has just sent is fresh.
+        bool m_b_request_quick = false;
         bool m_b_enable_lobby_quick = false;
         // The player has lost the guild without asking; the lobby's entry then looks for news.
         bool m_b_need_guild_ban_popup = false;
@@ -76,6 +78,9 @@ struct GameStates {
     std::optional<GameData::TutorialType> playing_tutorial;
     // That tutorial lets the player order active skills.
     bool m_b_enable_active_skill = false;
+    // What the battle has told since a tutorial's wait cleared it: the fallen have left; the first battle is reported.
+    bool m_b_disappear_complete = false;
+    bool m_b_first_battle_reported = false;
     Lobby lobby;
     World world;
     Dungeon rune;

@@ -15,7 +15,6 @@
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/native/analytics.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(GlobalApp);
@@ -55,9 +54,7 @@ Resolution Scaled(Resolution screen, float factor) {
 
 GlobalApp::GlobalApp() = default;
 
-GlobalApp::~GlobalApp() {
-    if (HasWoken()) Notices() = {};
-}
+GlobalApp::~GlobalApp() = default;
 
 void GlobalApp::Open() {
     m_lsd = std::make_unique<LocalSaveData>();
@@ -85,9 +82,10 @@ void GlobalApp::OpenSession(int64_t user_id) {
 }
 
 void GlobalApp::RegistTicketTimers() {
-    const TimerHandler tick(this, &GlobalApp::TickCounters);
-    ScheduleMgr::inst()->RemoveHandler(true, 1, tick);
-    ScheduleMgr::inst()->AddHandler(true, 1, tick);
+    HandlerList<>& every_second = ScheduleMgr::inst()->DataHandlers(1);
+    every_second.Remove(this, &GlobalApp::TickCounters);
+    every_second.Add(this, &GlobalApp::TickCounters);
+    TickCounters();
 }
 
 bool GlobalApp::LoadLocalGameData() {
@@ -164,9 +162,8 @@ void GlobalApp::ChangeResolution(float f_factor) {
     m_f_resolution_factor = f_factor;
 }
 
-void GlobalApp::SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save) {
+void GlobalApp::SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save, bool in_chain) {
     using enum DeviceQality;
-    const bool in_chain = is_chain_battle_running && is_chain_battle_running();
     on_quality_applied.Run({.post_process = quality == HIGH && !Device::HasOldestGraphics(),
                             .skill_basics = !in_chain,
                             .skill_extras = !in_chain && quality != LOW});

@@ -1,7 +1,6 @@
 // The root of the application.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -94,7 +93,8 @@ public:
     // Draws with a share of 1920 x 1080 pixels, in the shape that the screen had at the start; 1 gives that screen
     // back.
     void ChangeResolution(float f_factor);
-    void SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save = true);
+    // A chain of repeated battles goes without the sounds and effects of skills.
+    void SetSettinsByDeviceQuality(DeviceQality quality, bool b_with_save = true, bool in_chain = false);
     // Lowers the frame rate.
     void SetUseBatterySave(bool b_on);
 
@@ -139,8 +139,6 @@ public:
     // Game time runs again after a pause.
     HandlerList<> on_resumed;
     HandlerList<> on_log_out;
-    // For the battle to fill in: a chain of repeated battles goes without the sounds and effects of skills.
-    std::function<bool()> is_chain_battle_running;
 
 private:
     void OnWake() override;

@@ -2,7 +2,7 @@
 
 #include "base/numbers.h"
 #include "data/local_game_data.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 
 using protos::QuestEventID;
@@ -52,7 +52,7 @@ void GuideQuests::ShowGuideNoticeMsg(Step step) {
     if (is_stage && next->m_n_clear_terms_value != Player().m_dungeons.m_n_last_dungeon_stage_id) return;
     m_b_need_guide_notice = false;
     ShowQuestNoticeMsg(next->m_n_id, GameData::QuestType::GUIDE);
-    Notices().on_guide_step_done.Run();
+    StateHooks::on_guide_step_done.Run();
 }
 
 void GuideQuests::NoteCollected(int quest_id) {

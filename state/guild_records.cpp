@@ -4,7 +4,6 @@
 
 #include "base/locale_ruler.h"
 #include "base/log.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "state/remote_save_data.h"
 
@@ -23,8 +22,6 @@ constexpr int MEMBER_LEFT = 2890;
 constexpr int MEMBER_BANNED = 2891;
 constexpr int LEVEL_RISEN = 2892;
 constexpr int NAME_CHANGED = 2893;
-
-constexpr int MAX_SUB_MASTERS = 2;
 
 constexpr std::pair<JoinCondition, GuildJoinTerms> JOIN_TERMS[] = {
     {JoinCondition::CLOSED, GuildJoinTerms::CLOSED},    {JoinCondition::FREE, GuildJoinTerms::FREE},
@@ -205,8 +202,8 @@ void RegisterGuild::SetTimelines(const std::vector<protos::GuildTimeline>& timel
             AddGuildMsg({when, "", GuildEventText(event->event, event->args, event->auth)});
         }
     }
-    StableSort(m_l_notice_msgs, std::less(), &GuildMsg::m_n_send_time);
-    StableSort(m_l_bulletin_board_msgs, std::less(), &GuildMsg::m_n_send_time);
+    std::ranges::stable_sort(m_l_notice_msgs, {}, &GuildMsg::m_n_send_time);
+    std::ranges::stable_sort(m_l_bulletin_board_msgs, {}, &GuildMsg::m_n_send_time);
 }
 
 void RegisterGuild::AddGuildMsg(GuildMsg msg) {

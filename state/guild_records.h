@@ -80,6 +80,8 @@ struct Guild {
 
 // The player's own guild. Its lists are rebuilt by replies, so remember a member by user id, not by address.
 struct RegisterGuild : Own::Guild {
+    static constexpr int MAX_SUB_MASTERS = 2;
+
     // Takes another description. Messages and applications go; the members stay if they are to.
     void SetGuildInfo(const Own::Guild& guild, bool keep_members);
     // The guild as it is shown beside a member's name, or none without a guild.

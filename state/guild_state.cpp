@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "base/locale_ruler.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
-#include "state/notices.h"
+#include "state/chat_mgr.h"
 
 namespace {
 
@@ -79,12 +78,12 @@ void GuildState::LeaveGuild() {
     m_n_next_guild_info_time = m_n_next_recommand_time = m_n_next_guild_notice_time = m_n_next_config_change_time = 0;
     m_n_last_guild_attend_time = m_n_last_promote_time = m_n_last_ban_time = 0;
     m_n_last_leave_time = UtilityTime::curUnixTime() + REJOIN_DELAY;
-    Notices().on_guild_left.Run();
+    if (const Ref<ChatMgr> chat = ChatMgr::inst()) chat->LeaveGuildChannel();
 }
 
 void GuildState::SetSearchHits(const std::vector<protos::Guild>& guilds, std::string_view searched) {
     m_l_search_guild = Listed(guilds);
-    StableSort(m_l_search_guild, std::less(), &Own::Guild::m_name);
+    std::ranges::stable_sort(m_l_search_guild, {}, &Own::Guild::m_name);
     BringForward(m_l_search_guild, searched, &Own::Guild::m_name);
 }
 

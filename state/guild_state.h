@@ -11,8 +11,6 @@
 // The two lists from which a guild is joined.
 enum class GuildList { Recommended, Searched };
 
-// Whether a guild may bear this name. If not, the player is told why.
-bool VerifyGuildName(std::string_view typed);
 // What a guild says of itself until its master writes something.
 std::string DefaultGuildIntroduction();
 

@@ -103,9 +103,9 @@ void LocalSaveData::RemoveDifficultyOpen(GameData::DataDungeonType type, int sch
 }
 
 void LocalSaveData::Remind(int id, int seconds, std::string_view title, std::string_view body) const {
-    Kiln::NotificationMgr::inst()->ReserveOnce(id, seconds, title, body, /*b_allow_night=*/!m_b_not_push_remote_night,
-                                               /*b_allow_ingame_ui=*/false, /*b_small_icon=*/true,
-                                               /*b_force_night=*/false);
+    Kiln::NotificationMgr::inst()->Reserve(
+        {.id = id, .delay = TimeSpan::FromSeconds(seconds), .title = std::string(title), .message = std::string(body)},
+        /*b_allow_night=*/!m_b_not_push_remote_night);
 }
 
 void LocalSaveData::ReserveTicketLocalPush(LocalPushType type, bool b_force_cancel) const {

@@ -88,7 +88,7 @@ void PartyInfo::JoinParty(CharRef character, NPoint point, int slot) {
     }
     m_l_inparty_chars[slot] = std::move(character);
     m_l_formation[slot] = point;
-    SetChanged(true);
+    m_b_is_changed = true;
 }
 
 void PartyInfo::OutParty(int slot) {
@@ -98,7 +98,7 @@ void PartyInfo::OutParty(int slot) {
         m_l_temp_out_char_list.push_back(member->m_n_inst_id);
     }
     m_l_formation[slot].reset();
-    SetChanged(true);
+    m_b_is_changed = true;
 }
 
 void PartyInfo::OutParty(const CharInfo& character) {
@@ -113,14 +113,14 @@ void PartyInfo::ChangeSlot(const CharInfo& member, int target_slot) {
     const int slot = GetPartySlotIndex(member.m_n_inst_id);
     std::swap(m_l_inparty_chars.at(slot), m_l_inparty_chars.at(target_slot));
     std::swap(m_l_formation[slot], m_l_formation[target_slot]);
-    SetChanged(true);
+    m_b_is_changed = true;
 }
 
 void PartyInfo::ChangeFormationPos(NPoint point, int slot) {
     const int other = GetPartySlotIndex(point);
     const std::optional<NPoint> old_point = std::exchange(m_l_formation.at(slot), point);
     if (other != NONE) m_l_formation[other] = old_point;
-    SetChanged(true);
+    m_b_is_changed = true;
 }
 
 void PartyInfo::ChangeAttackOrder(int order, int64_t inst_id) {
@@ -128,7 +128,7 @@ void PartyInfo::ChangeAttackOrder(int order, int64_t inst_id) {
     const int old_order = GetAttackOrder(inst_id);
     const int64_t displaced = std::exchange(m_arr_attack_order.at(order), inst_id);
     if (old_order != NONE) m_arr_attack_order[old_order] = displaced;
-    SetChanged(true);
+    m_b_is_changed = true;
 }
 
 void PartyInfo::ClearParty() {
@@ -155,13 +155,8 @@ void PartyInfo::Validation() {
     }
 }
 
-void PartyInfo::SetChanged(bool b_changed) {
-    m_b_is_changed = b_changed;
-    if (m_type == PartyType::ARENA_DEF) Player().m_arena.m_b_is_arenadef_party_changed = b_changed;
-}
-
 void PartyInfo::SaveParty() {
-    SetChanged(false);
+    m_b_is_changed = false;
     for (int64_t id : m_l_temp_out_char_list) {
         if (const CharRef left = Player().roster.Find(id)) {
             left->m_party_type = left->m_party_type & PartyType{~NumberOf(m_type)};

@@ -62,8 +62,6 @@ public:
     // Gives the members exactly the places 0 to n - 1.
     void Validation();
 
-    // For the arena defence this also tells whether it needs uploading.
-    void SetChanged(bool b_changed);
     // Ends a change: all who ever left lose this kind's flag, and the members get it.
     void SaveParty();
     RemotePartyInfo GetRemotePartyInfo() const;

@@ -7,7 +7,7 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/global_app.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 
 using GameData::QuestType;
@@ -179,7 +179,7 @@ void Quests::CountWeekly(QuestEventID event_id, int64_t amount, bool b_show_noti
 
 void ShowQuestNoticeMsg(int quest_id, QuestType type, bool b_show_notice) {
     if (quest_id == 0 || type == QuestType::NONE || !b_show_notice) return;
-    Notices().on_quest_notice.Run({type, GetQuestTitleLocale(type), GetQuestMsgLocale(type, quest_id)});
+    StateHooks::on_quest_notice.Run({type, GetQuestTitleLocale(type), GetQuestMsgLocale(type, quest_id)});
 }
 
 std::string GetQuestTitleLocale(QuestType type) {

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "base/log.h"
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
 
@@ -12,8 +11,6 @@ using namespace GameData;
 using Own::Rune;
 
 namespace {
-
-constexpr int ENCHANTS_PER_POTENTIAL = 3;
 
 // The grades that the text has letters for.
 std::vector<Rune::Potential> PotentialsOf(const protos::Rune& rune) {
@@ -73,7 +70,7 @@ std::optional<Rune> Rune::From(const protos::Rune& rune) {
 bool Rune::Update(const protos::Rune& rune) {
     m_b_is_locked = rune.locked;
     if (m_n_enchant_value == rune.enchant && m_n_awake_value == rune.awaken) return false;
-    if (m_n_enchant_value != rune.enchant && rune.enchant % ENCHANTS_PER_POTENTIAL == 0) {
+    if (m_n_enchant_value != rune.enchant && rune.enchant % LEVELS_PER_POTENTIAL == 0) {
         m_arr_potential.resize(POTENTIAL_COUNT, Potential::NONE);
         std::ranges::copy(PotentialsOf(rune), m_arr_potential.begin());
     }
@@ -120,6 +117,6 @@ int SortEquipLockFunction(const Rune& lhs, const Rune& rhs) {
 }
 
 void SortRunes(std::vector<RuneRef>& runes, RuneSortType type, bool b_lock_sort) {
-    StableSort(runes,
-               [&](const RuneRef& lhs, const RuneRef& rhs) { return CompareRunes(type, b_lock_sort, *lhs, *rhs) < 0; });
+    std::ranges::stable_sort(
+        runes, [&](const RuneRef& lhs, const RuneRef& rhs) { return CompareRunes(type, b_lock_sort, *lhs, *rhs) < 0; });
 }

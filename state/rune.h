@@ -9,6 +9,12 @@
 #include "protocol/common.h"
 #include "state/shared.h"
 
+inline constexpr int LEVELS_PER_POTENTIAL = 3;
+inline constexpr int AWAKENINGS_PER_SUB_STAT = 2;
+// So many runes of a sign give its first effect, and its second.
+inline constexpr int SMALL_SET = 2;
+inline constexpr int FULL_SET = 4;
+
 namespace Own {
 
 // A rune raises one main stat of its wearer, and up to three more as it is awakened. Every third enchant level rolls a

@@ -5,7 +5,6 @@
 
 #include "base/log.h"
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/char_stats.h"
@@ -100,8 +99,8 @@ void SoloRaid::CompareRank(int64_t best_score, int boss_level, int rank, std::ve
     own.score = best_score;
     own.tier = boss_level;
     WriteOwnParty(own.party);
-    StableSort(ranking,
-               [](const Rank& a, const Rank& b) { return std::tie(b.score, a.rank) < std::tie(a.score, b.rank); });
+    std::ranges::stable_sort(
+        ranking, [](const Rank& a, const Rank& b) { return std::tie(b.score, a.rank) < std::tie(a.score, b.rank); });
 }
 
 bool SoloRaid::CheckEntranceTime() {

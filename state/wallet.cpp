@@ -1,7 +1,7 @@
 #include "state/wallet.h"
 
 #include "base/numbers.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 
 using GameData::ItemCategory;
 
@@ -49,22 +49,22 @@ int64_t Wallet::Balance(GameData::COST_TYPE currency) const {
 
 void Wallet::SetGold(int64_t gold) {
     m_gold = gold;
-    Notices().on_currency_changed.Run(ItemCategory::GOLD);
+    StateHooks::on_currency_changed.Run(ItemCategory::GOLD);
 }
 
 void Wallet::ApplyRemainDia(int64_t diamonds) {
     m_n_diamond_free = static_cast<int>(diamonds);
-    Notices().on_currency_changed.Run(ItemCategory::DIA);
+    StateHooks::on_currency_changed.Run(ItemCategory::DIA);
 }
 
 void Wallet::SetGcharFree(int tickets) {
     m_n_summon_stone = tickets;
-    Notices().on_currency_changed.Run(ItemCategory::GACHA_CHAR);
+    StateHooks::on_currency_changed.Run(ItemCategory::GACHA_CHAR);
 }
 
 void Wallet::SetCharStone(int stones) {
     m_n_char_stone = stones;
-    Notices().on_currency_changed.Run(ItemCategory::P_CHAR);
+    StateHooks::on_currency_changed.Run(ItemCategory::P_CHAR);
 }
 
 void Wallet::SetBalance(GameData::COST_TYPE currency, int64_t balance) {

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "base/log.h"
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
 
@@ -20,7 +19,7 @@ int Wardrobe::WornBy(int char_no) const {
 }
 
 void Wardrobe::SortSkin(std::vector<GameData::CharSkin>& skins) const {
-    StableSort(skins, std::less(), [this](const GameData::CharSkin& skin) {
+    std::ranges::stable_sort(skins, {}, [this](const GameData::CharSkin& skin) {
         return std::tuple(skin.type, !Owns(skin.skin_id), -skin.skin_id);
     });
 }

@@ -26,6 +26,10 @@ void OpenMenu() {
     ShowPanel<StoryMainPanel>(As::HEAVY_SCREEN);
 }
 
+void LoadTutorials() {
+    TutorialMgr::inst()->LoadTutorial();
+}
+
 void PlayTutorial(GameData::TutorialType type) {
     TutorialMgr::inst()->Play(type);
 }

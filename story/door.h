@@ -16,6 +16,8 @@ namespace Stories {
 
 // Opens the menu of the stories that have been told.
 void OpenMenu();
+// For each login: loads the tutorials, unless the first hour is behind.
+void LoadTutorials();
 // Starts a tutorial, which has the input from then on.
 void PlayTutorial(GameData::TutorialType type);
 // Ends the one that plays, if any, unsaved: the game is being left for another place.

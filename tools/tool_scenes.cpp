@@ -8,6 +8,7 @@
 #include "platform/content/bundle.h"
 #include "platform/content/template.h"
 #include "platform/device/device.h"
+#include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "ui/busy.h"
 

@@ -1,6 +1,7 @@
 #include "ui/atlases.h"
 
 #include "base/log.h"
+#include "core/assets/asset_mgr.h"
 #include "core/assets/pool_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/content/bundle.h"
@@ -23,18 +24,18 @@ AssetRef<Atlas> Checked(const AssetRef<Asset>& asset, std::string_view name) {
 AssetRef<Atlas> LoadAtlas(std::string_view name) {
     if (name.empty()) return nullptr;
     const AssetRef<Asset> at_hand = Bundle::FindAnywhere(name);
-    return Checked(at_hand ? at_hand : Kiln::PoolMgr::CreateAsset(name, name), name);
+    return Checked(at_hand ? at_hand : Kiln::AssetMgr::inst()->GetAsset(name, name), name);
 }
 
 Job<AssetRef<Atlas>> LoadAtlasLater(std::string name) {
     const Job<AssetRef<Atlas>> job;
-    const auto finish = [job, name](const AssetRef<Asset>& asset = nullptr) { job.Finish(Checked(asset, name)); };
+    const auto finish = [job, name](const AssetRef<Asset>& asset) { job.Finish(Checked(asset, name)); };
     if (name.empty()) {
         job.Finish();
     } else if (const AssetRef<Asset> at_hand = Bundle::FindAnywhere(name)) {
         finish(at_hand);
     } else {
-        Kiln::PoolMgr::inst()->CreateAssetAsync(name, name, finish, finish);
+        Kiln::PoolMgr::inst()->CreateAssetAsync(name).Then(finish);
     }
     return job;
 }

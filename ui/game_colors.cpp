@@ -18,13 +18,6 @@ Color GetRarityColorPreset(GameData::Rarity rarity) {
     }
 }
 
-Color GetGradeColor(int grade) {
-    if (grade >= 10) return grade_yellow;
-    if (grade >= 6) return grade_purple;
-    if (grade >= 3) return grade_blue;
-    return grade >= 1 ? grade_green : grade_white;
-}
-
 Color GetPotentialColor(Own::Rune::Potential potential) {
     switch (potential) {
         using enum Own::Rune::Potential;

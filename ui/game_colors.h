@@ -8,7 +8,6 @@
 class Label;
 
 Color GetRarityColorPreset(GameData::Rarity rarity);
-Color GetGradeColor(int grade);
 Color GetPotentialColor(Own::Rune::Potential potential);
 
 // Red when what is had falls short of what is needed. It takes none.

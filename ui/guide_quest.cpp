@@ -2,6 +2,7 @@
 
 #include "data/local_game_data.h"
 #include "net/quest_requests.h"
+#include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
@@ -72,13 +73,8 @@ Routine ShowGuideRewards(protos::QuestCollectRewardResponse reply) {
 
 void GoToGuideQuest(const GameData::GuideInfo& quest) {
     const ContentsType content = quest.m_goto;
-    if (content == ContentsType::CHAPTER) UiHooks::reserve_stage(quest.m_n_clear_terms_value);
+    if (content == ContentsType::CHAPTER) Chapters::ReserveStage(quest.m_n_clear_terms_value);
     const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType());
     if (!panel || (panel->Kind() == GetGotoPanelType(content) && panel->ShowContentsInPlace(content))) return;
     panel->LeaveForContents(content, [=] { panel->LeaveFor([=] { LobbyGoto(content); }); });
-}
-
-int GetGotoStageId(const GameData::GuideInfo& quest) {
-    const int last = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    return quest.m_n_clear_terms_value > last + 1 ? last : quest.m_n_clear_terms_value;
 }

@@ -17,5 +17,3 @@ Routine ShowGuideRewards(protos::QuestCollectRewardResponse reply);
 
 // Leads to where a quest is done: in place if the panel on top shows that content.
 void GoToGuideQuest(const GameData::GuideInfo& quest);
-// The stage that a quest of the story leads to: its own if that is open, else the last one cleared.
-int GetGotoStageId(const GameData::GuideInfo& quest);

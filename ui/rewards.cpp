@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "net/dungeon_requests.h"
-#include "platform/loop/loop.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/panel_type.h"
 #include "ui/rewards/reward_panels.h"
 #include "ui/screen.h"
@@ -86,14 +84,10 @@ WhenClosed Show(RewardItems rewards, RewardProcess process) {
     return closed;
 }
 
-// The chest is marked only after the request has answered, so it is redrawn once the loading screen has gone.
 Job<bool> ClaimChest(int chapter_id, int reward_index) {
     const Job<bool> claimed;
-    Busy(ReqDungeonRewardRequest(chapter_id, reward_index)).Then([=](const Outcome& outcome) {
-        Loop::Post([=, is_granted = static_cast<bool>(outcome)] {
-            if (is_granted) UiHooks::redraw_chest(reward_index);
-            claimed.Finish(is_granted);
-        });
+    Busy(ReqDungeonRewardRequest(chapter_id, reward_index)).Then([claimed](const Outcome& outcome) {
+        claimed.Finish(static_cast<bool>(outcome));
     });
     return claimed;
 }

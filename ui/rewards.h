@@ -36,7 +36,7 @@ ENUM(RewardState, Lock, UnLock, Open);
 ENUM(AttendReward, TODAY, PREV, NEXT);
 
 WhenClosed ShowRewards(RewardItems items, ReceiveRewardType type = ReceiveRewardType::QUEST_REWARD);
-// Shows what a chest holds. One that is unlocked is claimed by the button, and then redrawn on the map.
+// Shows what a chest holds. One that is unlocked is claimed by the button.
 WhenClosed ShowChestReward(RewardState state, int chapter_id, int reward_index);
 // `is_opening` tells the newcomers' board from the comeback's, which share a kind of panel.
 WhenClosed ShowAttendReward(RewardItems items, GAME_PANEL_TYPE board, AttendReward day, bool is_opening = false);

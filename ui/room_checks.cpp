@@ -50,7 +50,7 @@ InventoryUsage CheckMaxRuneCountPopup(int added, bool with_dialog) {
 void OfferMoreRoom(ContentsType room) {
     const Room& words = room == CHARACTERS.content ? CHARACTERS : RUNES;
     Dialog::Show({.buttons = BTN_TYPE::YES_NO, .title = words.lack_title, .msg = words.lack_text, .act_yes = [room] {
-                      UiHooks::open_room_expansion(room, {});
+                      UiHooks::open_room_expansion(room);
                   }});
 }
 

@@ -59,8 +59,6 @@ struct BattleOpenParam {
     bool b_disable_enemy_active = false;
 
     // For the presentation; the engine does not read these.
-    bool b_use_network = false;
-    bool b_is_pvp = false;
     GAME_STATE_TYPE state_after_battle{};
     bool b_only_result = false;
     bool b_ignore_cri = false;

@@ -38,6 +38,10 @@ BattleMgr::BattleMgr()
 
 BattleMgr::~BattleMgr() = default;
 
+void BattleMgr::OnWake() {
+    GlobalApp::inst()->on_base_scale_changed.Add(this, &BattleMgr::SaveCurrentTimeScale);
+}
+
 Job<bool> BattleMgr::OpenBattle(BattleOpenParam param) {
     const Job<bool> opening;
     if (m_b_is_opened || m_is_closing) {

@@ -125,6 +125,7 @@ public:
     Ref<PresenterMotionHandleBase> FIELD(m_umh_raid);
 
 private:
+    void OnWake() override;
     void Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle);
     BattleEngine::BATTLE_RESULT Compute(const BattleOpenParam& param, bool is_auto);
     void CollectSkillHistory(BattleOpenParam param);

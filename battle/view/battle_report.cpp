@@ -3,10 +3,10 @@
 #include <cstdlib>
 
 #include "battle/engine/battle_caster.h"
-#include "battle/view/hooks.h"
 #include "battle/view/on_show.h"
 #include "state/arena_party.h"
 #include "state/game_states.h"
+#include "state/remote_save_data.h"
 
 namespace {
 
@@ -26,10 +26,7 @@ PartyType PartyTypeOf(GAME_STATE_TYPE state) {
 }
 
 std::optional<protos::ArenaParty> PartyOf(BE_CHAR_SIDE side) {
-    if (side == BE_CHAR_SIDE::ENEMY) {
-        PartyInfo* party = BattleHooks::arena_enemy_party();
-        return party ? std::optional(GetArenaPartyFromPartyInfo(*party)) : std::nullopt;
-    }
+    if (side == BE_CHAR_SIDE::ENEMY) return GetArenaPartyFromPartyInfo(Player().m_arena.m_enemy_party);
     const PartyType type = PartyTypeOf(GameStates::Get().m_state_after_battle);
     return type == PartyType::NONE ? std::nullopt : GetArenaPartyFromPartyInfo(type);
 }

@@ -5,7 +5,6 @@
 #include "base/numbers.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
-#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/on_show.h"
@@ -13,6 +12,8 @@
 #include "net/http_req_mgr.h"
 #include "platform/loop/loop.h"
 #include "protocol/deltas.h"
+#include "state/chapters.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -43,7 +44,7 @@ void CountIn(const Thing& more, std::vector<Thing>& earned, auto kind_of) {
 
 void SaveEnergy() {
     GlobalApp& app = *GlobalApp::inst();
-    app.SetSettinsByDeviceQuality(DeviceQality::LOW, false);
+    app.SetSettinsByDeviceQuality(DeviceQality::LOW, false, true);
     MMapMgr::inst()->TogglePostProcess(false);
     Loop::SetTargetFrameRate(SAVING_FRAME_RATE);
     app.ChangeResolution(SAVING_RESOLUTION);
@@ -146,9 +147,10 @@ std::string ChainBattle::CheckEndOptions(std::span<const protos::CharacterExpUpV
 
 bool ChainBattle::IsEntranceClosed() const {
     switch (currentContents) {
-        case BATTLE_TYPE::RUNE_DUNGEON: return BattleHooks::is_rune_dungeon_closed();
-        case BATTLE_TYPE::EVENT_DUNGEON: return BattleHooks::is_event_closed();
-        case BATTLE_TYPE::ARENA: return BattleHooks::is_arena_closed();
+        case BATTLE_TYPE::RUNE_DUNGEON:
+            return !Chapters::CheckTodayEntrance(GameStates::Get().rune.m_n_current_chapter_id);
+        case BATTLE_TYPE::EVENT_DUNGEON: return !Chapters::CheckEventEntrance(false);
+        case BATTLE_TYPE::ARENA: return Arena::CheckSeasonOff();
         default: return false;
     }
 }

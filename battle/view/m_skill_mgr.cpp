@@ -21,7 +21,6 @@ REGISTER_COMPONENT(MSkillMgr);
 
 namespace {
 
-using Kiln::AssetType;
 using Kiln::PoolMgr;
 
 // The components that a skill's row may name.
@@ -88,6 +87,10 @@ void MSkillMgr::Close() {
     m_active_cutin_root->SetActive(false);
     specialCamWorkPlaying = m_b_last_target_motion_is_playing = false;
     m_b_skill_motion_playing = m_b_active_cutin_activate = false;
+}
+
+void MSkillMgr::OnWake() {
+    GlobalApp::inst()->on_quality_applied.Add(this, &MSkillMgr::ApplyQuality);
 }
 
 void MSkillMgr::ApplyQuality(const QualityFlags& flags) {
@@ -163,7 +166,7 @@ bool MSkillMgr::IsActiveSkillPlaying() const {
 void MSkillMgr::PrepareCameraWork() {
     for (size_t type = 0; type < CAMERA_WORKS.size(); ++type) {
         const char* name = CAMERA_WORKS[type];
-        const auto made = PoolMgr::inst()->CreateGameObject(name, name, {}, {}, AssetType::Template, &GetNode(), false);
+        const auto made = PoolMgr::inst()->Create(name, {.parent = &GetNode(), .active = false});
         if (const auto work = TakeCameraWork(made)) m_d_camwork_data[static_cast<CameraWork>(type)] = work;
     }
 }
@@ -203,7 +206,7 @@ void MSkillMgr::PrepareSpecialCameraWork(const std::string& name) {
     if (name.empty() || m_d_special_camwork_data.contains(name)) return;
     PoolMgr& pools = *PoolMgr::inst();
     const Ref<CamWorkPrfData> work = TakeCameraWork(
-        pools.SpawnGameObject(name, name, m_special_camwork_position, {}, &GetNode(), AssetType::Template, false));
+        pools.Spawn(name, {.position = m_special_camwork_position, .parent = &GetNode(), .active = false}));
     if (!work) return;
     m_d_special_camwork_data[name] = work;
     for (const std::string& sound : work->m_l_sound_clips) pools.PreSpawn(sound);

@@ -36,8 +36,6 @@ public:
     void Open();
     // At the end of a battle: ends the motion that is playing, without handing its step back.
     void Close();
-    // Sets the switches of sounds and effects.
-    void ApplyQuality(const QualityFlags& flags);
 
     // Plays one cast. Without a director its step is handed back at once.
     void Perform(BattleEngine::MSkillDesc& desc);
@@ -122,6 +120,8 @@ public:
     bool m_b_enable_hit_effect = true;
 
 private:
+    void OnWake() override;
+    void ApplyQuality(const QualityFlags& flags);
     Ref<MeSkillBase> DirectorOf(const BattleEngine::MSkillDesc& desc) const;
     void PrepareCameraWork();
     Ref<CamWorkPrfData> FindCameraWork(CameraWork type) const;

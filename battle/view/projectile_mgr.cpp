@@ -34,7 +34,7 @@ void PaceBoomerang(int point, Tween tween) {
 }
 
 Ref<Node> SpawnHidden(std::string_view name, Vec3 position) {
-    return Kiln::PoolMgr::inst()->SpawnGameObject(name, name, position, {}, nullptr, Kiln::AssetType::Template, false);
+    return Kiln::PoolMgr::inst()->Spawn(name, {.position = position, .active = false});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle/view/target_preview.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "battle/engine/battle_caster.h"
 #include "battle/engine/skill_registry.h"
 #include "data/local_game_data.h"
@@ -46,7 +47,7 @@ PreviewedTarget PassDefenders(const PreviewFigure& caster, const std::vector<Pre
 std::optional<PreviewedTarget> ChoosePreviewedTarget(const PreviewAim& aim, std::vector<PreviewFigure> candidates) {
     if (aim.at_own_side && aim.order == TargetOrder::SELF) return PreviewedTarget{aim.caster.point};
     if (candidates.empty()) return std::nullopt;
-    StableSort(candidates, std::less<>(), [&](const PreviewFigure& figure) { return Closeness(aim, figure.point); });
+    std::ranges::stable_sort(candidates, {}, [&](const PreviewFigure& figure) { return Closeness(aim, figure.point); });
     if (aim.at_own_side || aim.is_raid) return PreviewedTarget{candidates.front().point};
     return PassDefenders(aim.caster, candidates);
 }

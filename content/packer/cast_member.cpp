@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "base/sort.h"
 #include "base/text.h"
 
 namespace {
@@ -51,7 +50,7 @@ std::string CastMember::Piece(const Bone& bone, std::string_view face) const {
 std::string CastMember::Posed(const Stance& pose) const {
     std::vector<int> from_back(rig.bones.size());
     std::iota(from_back.begin(), from_back.end(), 0);
-    StableSort(from_back, std::less(), [&](int bone) { return rig.bones[bone].order; });
+    std::ranges::stable_sort(from_back, {}, [&](int bone) { return rig.bones[bone].order; });
 
     std::string markup;
     for (const int bone : from_back) {

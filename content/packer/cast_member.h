@@ -1,6 +1,6 @@
 // A character as the packer draws it: a choice of parts, colours and moves. It is written in a file cast/NAME.figure:
 //
-//     figure id=1 roles=[company speaker] build=slim moves=[common slash]
+//     figure id=1 roles=[character speaker] build=slim moves=[common slash]
 //       wears person tunic bob eyes_round billhook
 //       with hair=#b5532f cloth=moss_deep home=forest
 //
@@ -12,8 +12,12 @@
 #include <string>
 #include <vector>
 
+#include "base/enum.h"
 #include "content/packer/moves.h"
 #include "content/packer/studio.h"
+
+// Whom a .portraits file can draw all at once.
+ENUM(Role, character, speaker, boss, host);
 
 // What the first line of a character's file says.
 struct Traits {
@@ -22,7 +26,7 @@ struct Traits {
     // In the names of its portraits: the character's number, and for a skin "_" and the skin's.
     std::string FIELD(id);
     // They decide which portraits it gets.
-    std::vector<std::string> FIELD(roles);
+    std::vector<Role> FIELD(roles);
     std::string FIELD_DEFAULT(build, "slim");
     std::vector<std::string> FIELD(moves);
     // Its size in the world, and that of its face in portraits.

@@ -182,9 +182,8 @@ std::string Packer::Manifest() const {
         AddDependencies(name, found);
         RootDnaInfo& info = manifest.m_l_assets.emplace_back();
         info.asset_name = RootDna::KeyOf(name);
-        for (const std::string& needed : std::span(found).subspan(1)) {
-            info.m_l_dependency.push_back(RootDna::KeyOf(needed));
-        }
+        std::vector<std::string>& keys = info.m_l_dependency.emplace();
+        for (const std::string& needed : std::span(found).subspan(1)) keys.push_back(RootDna::KeyOf(needed));
     }
     return ToJson(manifest);
 }

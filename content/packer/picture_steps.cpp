@@ -3,7 +3,7 @@
 //     .picture    one picture, whose line opens with "picture"; it becomes a texture
 //     .pictures   any number, each opening with its name; each becomes a texture in a bundle of that name
 //     .atlas      any number of sprites, each opening with its name; `border=` makes one stretch in the middle only
-//     .sprites    more sprites for the atlas of the same name, from any folder
+//     .sprites    more sprites for the atlas of the same name, from any folder; one without parts has the atlas's
 //     .atlases    any number of atlases, each a name with its sprites below; each gets a bundle of that name
 //     .material   see material.h
 #include <algorithm>
@@ -39,7 +39,9 @@ void PackAtlas(const Source& source, PackOutput& output) {
     Studio studio(source);
     AddSprites(sheet, ParseOutline(source.bytes), studio);
     for (const std::filesystem::path& file : source.List("", '/' + source.name + ".sprites")) {
-        Studio guest(source, file.parent_path());
+        const std::filesystem::path folder = file.parent_path();
+        const bool has_own_parts = !source.List((folder / "parts").string(), ".svg").empty();
+        Studio guest = has_own_parts ? Studio(source, folder) : Studio(source);
         InFile(file, [&] { AddSprites(sheet, ParseOutline(source.Read(file)), guest); });
     }
     output.Add(source.name, Atlas::KIND, sheet.Store());

@@ -2,7 +2,7 @@
 // it stand its sprites, each for all characters of a role. A character's own name is a role too.
 //
 //     atl_char_illust_<id>
-//       char_illust_<id> 720x1080 portrait_card role=company move=pose face=glad
+//       char_illust_<id> 720x1080 portrait_card role=character move=pose face=glad
 //
 // "<id>" and "<layout>" are the character's own. The third word is the part that is drawn. It may use the parts
 // "figure", with the feet at 0,0, and "bust", with the face there.
@@ -61,15 +61,26 @@ Image Paint(const OutlineLine& sprite, const CastMember& character, Studio& stud
 
 void PackPortraits(const Source& source, PackOutput& output) {
     const std::vector<OutlineLine> atlases = ParseOutline(source.bytes);
+    const std::vector<std::filesystem::path> figures = source.List("cast", ".figure");
+    for (const OutlineLine& atlas : atlases) {
+        for (const OutlineLine& sprite : atlas.children) {
+            const std::string role = ReadSitting(sprite).role;
+            const bool is_name =
+                std::ranges::count(figures, std::filesystem::path(role), &std::filesystem::path::stem) > 0;
+            if (!is_name && !ParseEnum<Role>(role))
+                sprite.words[0].Fail(Text::Fill("has the role {0}, which nobody plays", role));
+        }
+    }
+
     Studio studio(source, "cast");
     std::map<std::string, SpriteSheet> sheets;
-    for (const std::filesystem::path& file : source.List("cast", ".figure")) {
+    for (const std::filesystem::path& file : figures) {
         const CastMember character = ReadCharacter(source, file, studio);
         const Traits& traits = character.traits;
         for (const OutlineLine& atlas : atlases) {
             for (const OutlineLine& sprite : atlas.children) {
-                const Sitting sitting = ReadSitting(sprite);
-                if (sitting.role != file.stem() && !std::ranges::count(traits.roles, sitting.role)) continue;
+                const std::string role = ReadSitting(sprite).role;
+                if (role != file.stem() && !std::ranges::count(traits.roles, ParseEnum<Role>(role))) continue;
                 sheets[NameFor(atlas.words[0], traits)].Add(NameFor(sprite.words[0], traits),
                                                             Paint(sprite, character, studio));
             }

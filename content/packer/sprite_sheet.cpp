@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "base/sort.h"
 #include "platform/content/outline.h"
 
 namespace {
@@ -47,7 +46,7 @@ std::string SpriteSheet::Store() {
 int SpriteSheet::Arrange(int width) {
     std::vector<AtlasSprite*> by_height;
     for (AtlasSprite& sprite : m_sprites) by_height.push_back(&sprite);
-    StableSort(by_height, std::greater(), [](const AtlasSprite* sprite) { return sprite->area.height; });
+    std::ranges::stable_sort(by_height, std::greater(), [](const AtlasSprite* sprite) { return sprite->area.height; });
 
     int x = 0;
     int row_top = 0;

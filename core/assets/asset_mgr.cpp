@@ -49,6 +49,13 @@ const BundleProcess* RuleOf(std::string_view bundle_name) {
     return setting ? &setting->RuleFor(KindOf(bundle_name)) : nullptr;
 }
 
+// The reader passes over a key that it doesn't know, and so over a damaged one.
+bool IsWhole(const RootDna& manifest) {
+    return std::ranges::all_of(manifest.m_l_assets, [](const RootDnaInfo& entry) {
+        return !entry.asset_name.empty() && entry.m_l_dependency;
+    });
+}
+
 // The interface loads the dynamic font by itself.
 std::vector<std::string> WithoutFirstDynamicFont(std::vector<std::string> keys) {
     const auto font = std::ranges::find_if(keys, [](const auto& key) { return key.starts_with(DYNAMIC_FONT_KEY); });
@@ -145,7 +152,11 @@ bool AssetMgr::LoadRootDna() {
     std::error_code error;
     std::optional<std::string> text = Files::Read(loadPath() + std::string(RootDna::FILE_NAME), &error);
     std::string why = error.message();
-    const std::optional<RootDna> manifest = text ? FromJson<RootDna>(std::move(*text), &why) : std::nullopt;
+    std::optional<RootDna> manifest = text ? FromJson<RootDna>(std::move(*text), &why) : std::nullopt;
+    if (manifest && !IsWhole(*manifest)) {
+        manifest.reset();
+        why = "An entry is not whole";
+    }
     if (!manifest) {
         Log::Error("The manifest {0} can't be read: {1}", RootDna::FILE_NAME, why);
         ReportDamage();
@@ -154,7 +165,7 @@ bool AssetMgr::LoadRootDna() {
     // Backward, so that of two entries with one key the first wins.
     for (auto entry = manifest->m_l_assets.rbegin(); entry != manifest->m_l_assets.rend(); ++entry) {
         AssetBundleInfo& info = m_d_assetbundles[entry->asset_name];
-        info.m_l_dependencies = WithoutFirstDynamicFont(entry->m_l_dependency);
+        info.m_l_dependencies = WithoutFirstDynamicFont(*entry->m_l_dependency);
         info.m_b_is_expected = true;
     }
     m_b_has_manifest = true;

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 #include <bit>
-#include <memory>
 
 #include "base/log.h"
 #include "core/assets/asset_mgr.h"
 #include "platform/content/template.h"
 #include "platform/routine/wait.h"
-#include "platform/scene/guarded.h"
 #include "platform/sound/sound_source.h"
 
 namespace Kiln {
@@ -16,15 +14,15 @@ namespace Kiln {
 REGISTER_COMPONENT(PoolMgr);
 namespace {
 
-Ref<Node> MakeAudio(const AssetRef<SoundClip>& clip) {
-    if (!clip) return nullptr;
-    const Ref<Node> node = Node::Create(clip->Name());
-    node->Add<SoundSource>()->clip = clip;
-    return node;
-}
-
-Ref<Node> MakeInstance(const AssetRef<Template>& source) {
-    return source ? source->Instantiate(nullptr, false) : nullptr;
+Ref<Node> MakeObject(std::string_view name, const AssetRef<Asset>& asset) {
+    if (const AssetRef<SoundClip> clip = asset.As<SoundClip>()) {
+        const Ref<Node> node = Node::Create(std::string(name));
+        node->Add<SoundSource>()->clip = clip;
+        return node;
+    }
+    if (const AssetRef<Template> source = asset.As<Template>()) return source->Instantiate(nullptr, false);
+    if (asset) Log::Error("The {0} {1} can't be spawned.", asset->Kind(), name);
+    return nullptr;
 }
 
 }  // namespace
@@ -33,29 +31,41 @@ bool PoolMgr::IsGuiObject(std::string_view name) {
     return name.starts_with("wdgt_") || name.starts_with("pnl_") || name.starts_with("stage_");
 }
 
-Ref<Node> PoolMgr::SpawnGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                                   Node* t_parent, AssetType type, bool b_active_wakeup, bool b_has_set_rot) {
-    Ref<Node> object = TakeIdle(assetName);
-    if (!object) object = Enlist(assetName, Make(assetName, SpawnAsset(assetName, bundleName), type));
-    return PostProcess(object, assetName, {v, q, t_parent, b_active_wakeup, b_has_set_rot});
+Ref<Node> PoolMgr::Spawn(std::string_view name, const Placement& placement) {
+    Ref<Node> object = TakeIdle(name);
+    if (!object) object = Enlist(name, MakeObject(name, SpawnAsset(name)));
+    return Place(object, name, placement);
 }
 
-void PoolMgr::SpawnGameObjectAsync(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                                   OnSpawn on_after_spawn, AssetType type, Node* t_parent, bool b_active_wakeup,
-                                   bool b_has_set_rot) {
-    const Placement placement(v, q, t_parent, b_active_wakeup, b_has_set_rot);
-    if (const Ref<Node> idle = TakeIdle(assetName)) return on_after_spawn(PostProcess(idle, assetName, placement));
-    const auto answer = [=, this, name = std::string(assetName)](const AssetRef<Asset>& asset = nullptr) {
-        on_after_spawn(PostProcess(Enlist(name, Make(name, asset, type)), name, placement));
+Job<Ref<Node>> PoolMgr::SpawnAsync(std::string name, Placement placement) {
+    const Job<Ref<Node>> job;
+    const auto finish = [=, this](const AssetRef<Asset>& asset) {
+        if (asset && !GetAsset(name)) m_d_assets[name] = asset;
+        job.Finish(Place(Enlist(name, MakeObject(name, asset)), name, placement));
     };
-    SpawnAssetAsync(assetName, bundleName, answer, answer);
+    if (const Ref<Node> idle = TakeIdle(name)) {
+        job.Finish(Place(idle, name, placement));
+    } else if (const AssetRef<Asset> cached = GetAsset(name)) {
+        finish(cached);
+    } else {
+        CreateAssetAsync(name).Then(this, finish);
+    }
+    return job;
 }
 
 // Idle objects are taken first, so only those that are lacking are made.
 void PoolMgr::PreSpawn(std::string_view name, int cnt) {
     std::vector<Ref<Node>> spawned;
-    for (int i = 0; i < cnt; ++i) spawned.push_back(SpawnGameObject(name, name, {}, {}));
+    for (int i = 0; i < cnt; ++i) spawned.push_back(Spawn(name));
     for (const Ref<Node> object : spawned) Return(object);
+}
+
+// Each is returned as it arrives, so that none stays out when this routine is stopped.
+Routine PoolMgr::CoPrespawnAsync(std::string name, int cnt) {
+    std::vector<Job<Ref<Node>>> coming;
+    for (int i = 0; i < cnt; ++i) coming.push_back(SpawnAsync(name));
+    for (const Job<Ref<Node>>& one : coming) one.Then(this, &PoolMgr::Return);
+    for (const Job<Ref<Node>>& one : coming) co_await one;
 }
 
 void PoolMgr::Despawn(Node* go_item, float f_time) {
@@ -67,90 +77,52 @@ void PoolMgr::Despawn(Node* go_item, float f_time) {
     }
 }
 
-AssetRef<Asset> PoolMgr::SpawnAsset(std::string_view assetName, std::string_view bundleName) {
-    if (AssetRef<Asset> cached = GetAsset(assetName)) return cached;
-    const AssetRef<Asset> asset = CreateAsset(assetName, bundleName);
-    if (asset) m_d_assets[std::string(assetName)] = asset;
-    return asset;
-}
-
-void PoolMgr::UnLoadAsset(std::string_view assetName, bool unloadDependencies) {
-    const auto entry = m_d_assets.find(assetName);
-    if (entry == m_d_assets.end()) return;
-    const std::string name = std::move(m_d_assets.extract(entry).key());
-    AssetMgr::inst()->UnLoadMainAssetBundle(name, true);
-    if (unloadDependencies) AssetMgr::inst()->UnLoadDependencies(name);
-}
-
-// The name may be that of one of the objects, whose memory lasts to the end of the frame.
-void PoolMgr::UnLoadSingleAsset(std::string_view asset_name) {
-    DestroyAllWhere([&](const PoolItem& item) { return item.m_str_name == asset_name; });
-    UnLoadAsset(asset_name);
-}
-
-Ref<Node> PoolMgr::SpawnGameObjectWithoutResetRot(std::string_view assetName, Vec3 v, Node* t_parent,
-                                                  bool b_active_wakeup) {
-    return SpawnGameObject(assetName, assetName, v, {}, t_parent, AssetType::Template, b_active_wakeup, false);
-}
-
-// The last arrival returns them all, so that none stays out when this routine is stopped.
-Routine PoolMgr::CoPrespawnAsync(std::string name, int cnt, std::function<void()> act_on_finish) {
-    const auto spawned = std::make_shared<std::vector<Ref<Node>>>();
-    for (int i = 0; i < cnt; ++i) {
-        SpawnGameObjectAsync(name, name, {}, {}, [this, spawned, cnt](Ref<Node> arrived) {
-            spawned->push_back(arrived);
-            if (std::ssize(*spawned) < cnt) return;
-            for (const Ref<Node> object : *spawned) Return(object);
-        });
-    }
-    co_await Wait::Until([&] { return std::ssize(*spawned) >= cnt; });
-    if (act_on_finish) act_on_finish();
-}
-
-void PoolMgr::SpawnAssetAsync(std::string_view assetName, std::string_view bundleName, OnAsset onGetAsset,
-                              std::function<void()> on_load_failed) {
-    if (const AssetRef<Asset> cached = GetAsset(assetName)) return onGetAsset(cached);
-    const auto cache = [this, name = std::string(assetName), onGetAsset](const AssetRef<Asset>& asset) {
-        if (!GetAsset(name)) m_d_assets[name] = asset;
-        onGetAsset(asset);
-    };
-    CreateAssetAsync(assetName, bundleName, cache, std::move(on_load_failed));
-}
-
-AssetRef<Asset> PoolMgr::GetAsset(std::string_view assetName, std::string_view) const {
-    const auto entry = m_d_assets.find(assetName);
+AssetRef<Asset> PoolMgr::GetAsset(std::string_view name) const {
+    const auto entry = m_d_assets.find(name);
     return entry == m_d_assets.end() ? nullptr : entry->second;
 }
 
-Ref<Node> PoolMgr::CreateGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                                    AssetType type, Node* t_parent, bool b_active_wakeup, bool b_has_set_rot) {
-    return PostProcess(Make(assetName, CreateAsset(assetName, bundleName), type), assetName,
-                       {v, q, t_parent, b_active_wakeup, b_has_set_rot});
+AssetRef<Asset> PoolMgr::SpawnAsset(std::string_view name, std::string_view bundle_name) {
+    if (AssetRef<Asset> cached = GetAsset(name)) return cached;
+    const AssetRef<Asset> asset = AssetMgr::inst()->GetAsset(name, bundle_name.empty() ? name : bundle_name);
+    if (asset) m_d_assets[std::string(name)] = asset;
+    return asset;
 }
 
-void PoolMgr::CreateGameObjectAsync(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                                    OnSpawn on_after_create, AssetType type, Node* t_parent, bool b_active_wakeup,
-                                    bool b_has_set_rot) {
-    const Placement placement(v, q, t_parent, b_active_wakeup, b_has_set_rot);
-    const auto answer = [=, this, name = std::string(assetName)](const AssetRef<Asset>& asset = nullptr) {
-        on_after_create(PostProcess(Make(name, asset, type), name, placement));
-    };
-    CreateAssetAsync(assetName, bundleName, answer, answer);
+Ref<Node> PoolMgr::Create(std::string_view name, const Placement& placement) {
+    return Place(MakeObject(name, AssetMgr::inst()->GetAsset(name, name)), name, placement);
 }
 
-AssetRef<Asset> PoolMgr::CreateAsset(std::string_view assetName, std::string_view bundleName) {
-    return AssetMgr::inst()->GetAsset(assetName, bundleName);
+Job<Ref<Node>> PoolMgr::CreateAsync(std::string name, Placement placement) {
+    const Job<Ref<Node>> job;
+    CreateAssetAsync(name).Then(
+        this, [=, this](const AssetRef<Asset>& asset) { job.Finish(Place(MakeObject(name, asset), name, placement)); });
+    return job;
 }
 
-void PoolMgr::CreateAssetAsync(std::string_view assetName, std::string_view bundleName, OnAsset onGetAsset,
-                               std::function<void()> on_load_failed) {
-    const std::string name(assetName);
-    std::vector<Request>& requests = m_d_request_asset[name];
-    requests.push_back({std::move(onGetAsset), std::move(on_load_failed)});
-    if (requests.size() > 1) return;
-    AssetMgr::inst()->GetAssetAsync(name, bundleName, [pool = Ref(this), name](const AssetRef<Asset>& asset) {
+Job<AssetRef<Asset>> PoolMgr::CreateAssetAsync(std::string name) {
+    const Job<AssetRef<Asset>> job;
+    std::vector<Job<AssetRef<Asset>>>& requests = m_d_request_asset[name];
+    requests.push_back(job);
+    if (requests.size() > 1) return job;
+    AssetMgr::inst()->GetAssetAsync(name, name, [pool = Ref(this), name](const AssetRef<Asset>& asset) {
         if (pool) pool->AnswerRequests(name, asset);
     });
+    return job;
+}
+
+void PoolMgr::UnLoadAsset(std::string_view name) {
+    const auto entry = m_d_assets.find(name);
+    if (entry == m_d_assets.end()) return;
+    const std::string key = std::move(m_d_assets.extract(entry).key());
+    AssetMgr::inst()->UnLoadMainAssetBundle(key, true);
+    AssetMgr::inst()->UnLoadDependencies(key);
+}
+
+// The name may be that of one of the objects, whose memory lasts to the end of the frame.
+void PoolMgr::UnLoadSingleAsset(std::string_view name) {
+    DestroyAllWhere([&](const PoolItem& item) { return item.m_str_name == name; });
+    UnLoadAsset(name);
 }
 
 void PoolMgr::UnLoad(std::string_view pattern_name) {
@@ -178,12 +150,6 @@ void PoolMgr::ClearAll() {
     Bundle::ReleaseUnused();
 }
 
-PoolMgr::Placement::Placement(Vec3 v, Rotation q, Node* t_parent, bool b_active_wakeup, bool b_has_set_rot)
-    : position(v),
-      rotation(b_has_set_rot ? std::optional(q) : std::nullopt),
-      parent(t_parent),
-      active(b_active_wakeup) {}
-
 // One that was destroyed elsewhere is dropped, and the search ends there.
 Ref<Node> PoolMgr::TakeIdle(std::string_view name) {
     const auto idle = std::ranges::find(m_l_deactives, name, &PoolItem::m_str_name);
@@ -205,17 +171,7 @@ Ref<Node> PoolMgr::Enlist(std::string_view name, Ref<Node> made) {
     return made;
 }
 
-Ref<Node> PoolMgr::Make(std::string_view name, const AssetRef<Asset>& asset, AssetType type) {
-    if (!asset) return nullptr;
-    const bool is_audio = type == AssetType::Audio || name.starts_with("snd_");
-    const Ref<Node> made = is_audio ? MakeAudio(asset.As<SoundClip>()) : MakeInstance(asset.As<Template>());
-    if (!made) {
-        Log::Error("The {0} {1} can't be spawned as {2}.", asset->Kind(), name, is_audio ? "audio" : "a template");
-    }
-    return made;
-}
-
-Ref<Node> PoolMgr::PostProcess(Ref<Node> object, std::string_view name, const Placement& placement) {
+Ref<Node> PoolMgr::Place(Ref<Node> object, std::string_view name, const Placement& placement) {
     if (!object) return nullptr;
     object->SetName(name);
     object->SetActive(placement.active);
@@ -254,15 +210,9 @@ Routine PoolMgr::ReturnLater(Ref<Node> object, float seconds) {
 
 // The load is forgotten first, so that whoever asks again on hearing of a failure begins a new one.
 void PoolMgr::AnswerRequests(const std::string& name, const AssetRef<Asset>& asset) {
-    std::vector<Request> requests = std::move(m_d_request_asset.extract(name).mapped());
+    std::vector<Job<AssetRef<Asset>>> requests = std::move(m_d_request_asset.extract(name).mapped());
     std::ranges::rotate(requests, requests.begin() + 1);
-    for (const Request& request : requests) {
-        if (asset) {
-            Guarded([&] { request.on_asset(asset); });
-        } else if (request.on_failure) {
-            Guarded(request.on_failure);
-        }
-    }
+    for (const Job<AssetRef<Asset>>& request : requests) request.Finish(asset);
 }
 
 // Gives their names. The list is put right before any is destroyed, since disable handlers may call the pool.

@@ -8,59 +8,60 @@
 #include <string_view>
 #include <vector>
 
-#include "core/assets/game_object_pool.h"
 #include "core/single_ton.h"
+#include "platform/content/asset.h"
+#include "platform/routine/job.h"
 #include "platform/routine/routine.h"
-#include "platform/scene/handler_list.h"
 
 namespace Kiln {
 
-// Where screens and battles get what they show. An object that is returned is hidden and kept, so a warm pool neither
-// loads nor allocates. Interface objects, whose names begin with "wdgt_", "pnl_" or "stage_", keep their parent when
-// they are returned.
-class PoolMgr : public SingleTon<PoolMgr>, public IGameObjectPool {
+// How an object is to stand when it is handed out. Position and rotation are local to its parent.
+struct Placement {
+    Vec3 position = {};
+    // With none it keeps the rotation that it has.
+    std::optional<Rotation> rotation = Rotation();
+    // None means the pool itself.
+    Ref<Node> parent = {};
+    bool active = true;
+};
+
+// Where screens and battles get what they show, by the name of its asset: an instance of a template, or a node that can
+// play a sound. Each object bears that name. One that is returned is hidden and kept for the next who asks, so a warm
+// pool neither loads nor allocates. Interface objects, whose names begin with "wdgt_", "pnl_" or "stage_", keep their
+// parent when they are returned.
+//
+// What can't be loaded gives none. A job is done at once when nothing has to be loaded.
+class PoolMgr : public SingleTon<PoolMgr> {
 public:
     COMPONENT(PoolMgr, SingleTon);
 
-    using OnAsset = std::function<void(const AssetRef<Asset>&)>;
-
     static bool IsGuiObject(std::string_view name);
 
-    Ref<Node> SpawnGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                              Node* t_parent = nullptr, AssetType type = AssetType::Template,
-                              bool b_active_wakeup = true, bool b_has_set_rot = true) override;
-    void SpawnGameObjectAsync(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                              OnSpawn on_after_spawn, AssetType type = AssetType::Template, Node* t_parent = nullptr,
-                              bool b_active_wakeup = true, bool b_has_set_rot = true) override;
-    void PreSpawn(std::string_view name, int cnt = 1) override;
-    void Despawn(Node* go_item, float f_time = 0) override;
-    AssetRef<Asset> SpawnAsset(std::string_view assetName, std::string_view bundleName) override;
-    void UnLoadAsset(std::string_view assetName, bool unloadDependencies = true) override;
-    void UnLoadSingleAsset(std::string_view asset_name) override;
+    // The object of this name that has been idle longest, or a new one.
+    Ref<Node> Spawn(std::string_view name, const Placement& placement = {});
+    Job<Ref<Node>> SpawnAsync(std::string name, Placement placement = {});
+    // Makes sure that so many objects of a name are idle.
+    void PreSpawn(std::string_view name, int cnt = 1);
+    Routine CoPrespawnAsync(std::string name, int cnt = 1);
+    // Takes back an object that was handed out, and ignores any other. A delay is in game time, and the return then
+    // acts on the object even if it has been returned and handed out again meanwhile.
+    void Despawn(Node* go_item, float f_time = 0);
 
-    // Spawns from the bundle of the asset's own name, and leaves the rotation as it is.
-    Ref<Node> SpawnGameObjectWithoutResetRot(std::string_view assetName, Vec3 v, Node* t_parent = nullptr,
-                                             bool b_active_wakeup = true);
-    // PreSpawn over frames, for the caller to start or await.
-    Routine CoPrespawnAsync(std::string name, int cnt = 1, std::function<void()> act_on_finish = {});
-    // SpawnAsset over frames. A cached asset is handed over inside the call.
-    void SpawnAssetAsync(std::string_view assetName, std::string_view bundleName, OnAsset onGetAsset,
-                         std::function<void()> on_load_failed = {});
     // The cached asset, or none. It never loads.
-    AssetRef<Asset> GetAsset(std::string_view assetName, std::string_view bundleName = {}) const;
+    AssetRef<Asset> GetAsset(std::string_view name) const;
+    // An asset from the cache, into which it is loaded if need be: from the bundle of its own name, or from another.
+    AssetRef<Asset> SpawnAsset(std::string_view name, std::string_view bundle_name = {});
 
-    // These four go past pool and cache: the object is the caller's to destroy.
-    Ref<Node> CreateGameObject(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                               AssetType type = AssetType::Template, Node* t_parent = nullptr,
-                               bool b_active_wakeup = true, bool b_has_set_rot = true);
-    void CreateGameObjectAsync(std::string_view assetName, std::string_view bundleName, Vec3 v, Rotation q,
-                               OnSpawn on_after_create, AssetType type = AssetType::Template, Node* t_parent = nullptr,
-                               bool b_active_wakeup = true, bool b_has_set_rot = true);
-    static AssetRef<Asset> CreateAsset(std::string_view assetName, std::string_view bundleName);
+    // These go past pool and cache: the object is the caller's to destroy.
+    Ref<Node> Create(std::string_view name, const Placement& placement = {});
+    Job<Ref<Node>> CreateAsync(std::string name, Placement placement = {});
     // Requests for one name share one load. Those that joined it are answered first, the one that began it last.
-    void CreateAssetAsync(std::string_view assetName, std::string_view bundleName, OnAsset onGetAsset,
-                          std::function<void()> on_load_failed = {});
+    Job<AssetRef<Asset>> CreateAssetAsync(std::string name);
 
+    // Forgets a cached asset and unloads the bundle of its name.
+    void UnLoadAsset(std::string_view name);
+    // Destroys all objects of a name, idle or not, and unloads their asset.
+    void UnLoadSingleAsset(std::string_view name);
     // Destroys the objects and releases the assets whose names begin with a text.
     void UnLoad(std::string_view pattern_name);
     // Destroys all effect sounds and unloads their assets.
@@ -81,27 +82,11 @@ private:
         bool m_b_is_gui = false;
     };
 
-    // How an object is to stand when it is handed out.
-    struct Placement {
-        Placement(Vec3 v, Rotation q, Node* t_parent, bool b_active_wakeup, bool b_has_set_rot);
-
-        Vec3 position;
-        std::optional<Rotation> rotation;
-        Ref<Node> parent;
-        bool active;
-    };
-
-    struct Request {
-        OnAsset on_asset;
-        std::function<void()> on_failure;
-    };
-
     using ItemTest = std::function<bool(const PoolItem&)>;
 
     Ref<Node> TakeIdle(std::string_view name);
     Ref<Node> Enlist(std::string_view name, Ref<Node> made);
-    static Ref<Node> Make(std::string_view name, const AssetRef<Asset>& asset, AssetType type);
-    Ref<Node> PostProcess(Ref<Node> object, std::string_view name, const Placement& placement);
+    Ref<Node> Place(Ref<Node> object, std::string_view name, const Placement& placement);
     void Return(Ref<Node> object);
     Routine ReturnLater(Ref<Node> object, float seconds);
     void AnswerRequests(const std::string& name, const AssetRef<Asset>& asset);
@@ -114,7 +99,7 @@ private:
     std::vector<PoolItem> m_l_deactives;
     std::map<std::string, AssetRef<Asset>, std::less<>> m_d_assets;
     // The loads under way, each with its requests in order of arrival.
-    std::map<std::string, std::vector<Request>> m_d_request_asset;
+    std::map<std::string, std::vector<Job<AssetRef<Asset>>>> m_d_request_asset;
 };
 
 }  // namespace Kiln

@@ -4,7 +4,7 @@
 
 #include "base/date_time.h"
 #include "base/files.h"
-#include "core/utility/utility.h"
+#include "core/utility/text_bytes.h"
 #include "platform/device/device.h"
 
 namespace Kiln {

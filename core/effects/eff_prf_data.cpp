@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "base/log.h"
+#include "core/assets/pool_mgr.h"
 #include "platform/draw/particle_system.h"
 #include "platform/loop/clock.h"
 
@@ -33,10 +34,10 @@ void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) 
 }  // namespace
 
 void EffPrfDataBase::Load() {
-    IGameObjectPool* pool = m_object_pool.Get();
-    if (!pool) return;
+    m_b_loaded = true;
     for (const auto& [material, name] : m_l_texture_info) {
-        const AssetRef<Texture> texture = pool->SpawnAsset(name, "efftex_" + Text::Lower(name)).As<Texture>();
+        const AssetRef<Texture> texture =
+            PoolMgr::inst()->SpawnAsset(name, "efftex_" + Text::Lower(name)).As<Texture>();
         if (!texture) {
             Log::Error("Can't Load Effect Texture, name : {0} , TexureName : {1}", GetNode().Name(), name);
         } else if (material) {
@@ -46,11 +47,11 @@ void EffPrfDataBase::Load() {
 }
 
 void EffPrfDataBase::OnDestroy() {
-    IGameObjectPool* pool = m_object_pool.Get();
-    if (!pool) return;
+    const Ref<PoolMgr> pools = PoolMgr::inst();
+    if (!m_b_loaded || !pools) return;
     for (const auto& [material, name] : m_l_texture_info) {
         if (material) material->texture = nullptr;
-        pool->UnLoadAsset(name);
+        pools->UnLoadAsset(name);
     }
 }
 

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "core/assets/game_object_pool.h"
 #include "platform/draw/material.h"
+#include "platform/scene/component.h"
 
 class ParticleSystem;
 
@@ -32,10 +32,11 @@ public:
     void Load();
 
     std::vector<TextureInfo> FIELD(m_l_texture_info);
-    PoolRef m_object_pool;
 
 private:
     void OnDestroy() override;
+
+    bool m_b_loaded = false;
 };
 
 // The settings of an effect in the world, which the effect manager applies.

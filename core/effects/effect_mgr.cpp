@@ -16,7 +16,6 @@ namespace {
 constexpr Vec3 FAR_AWAY(2000, 2000);
 
 void ApplySettings(EffPrfDataOn3D& data, const Node* parent) {
-    data.m_object_pool = PoolMgr::inst();
     data.Load();
     if (data.m_b_ignore_rotation) data.GetNode().GetOrAdd<IgnoreParentRotation>();
     if (parent && parent->LocalScale().z < 0) data.SetInverseRotation();
@@ -34,7 +33,7 @@ void EndShow(const Node& effect) {
 Ref<Node> EffectMgr::PlayEffect(std::string_view str_name, Vec3 v3, float destroyTime, bool b_ignore_timescale,
                                 Node* t_parent, std::function<void()> onComplete, Rotation rot) {
     if (!b_use_effect || str_name.empty()) return nullptr;
-    const Ref<Node> effect = PoolMgr::inst()->SpawnGameObject(str_name, str_name, v3, rot, t_parent);
+    const Ref<Node> effect = PoolMgr::inst()->Spawn(str_name, {v3, rot, t_parent});
     if (!effect) return nullptr;
     m_l_active_effects.push_back(effect);
     effect->SetLocalScale(Vec3::All(1));
@@ -64,12 +63,9 @@ Ref<Node> EffectMgr::PlayEffectUseFollow(std::string_view str_name, Vec3 local_p
 }
 
 Ref<EffPrfDataOn3D> EffectMgr::GetEffectPrfData(std::string_view str_name) {
-    const Ref<PoolMgr> pools = PoolMgr::inst();
-    const Ref<Node> probe = pools->SpawnGameObjectWithoutResetRot(str_name, FAR_AWAY, nullptr, false);
-    const Ref<EffPrfDataOn3D> data = probe->Get<EffPrfDataOn3D>();
-    if (data) data->m_object_pool = pools;
-    pools->Despawn(probe);
-    return data;
+    const Ref<Node> probe = PoolMgr::inst()->Spawn(str_name, {.position = FAR_AWAY, .active = false});
+    PoolMgr::inst()->Despawn(probe);
+    return probe->Get<EffPrfDataOn3D>();
 }
 
 // A reservation goes too, or it would hit the object's next show.

@@ -4,8 +4,6 @@
 #include "platform/routine/wait.h"
 #include "platform/scene/guarded.h"
 
-REGISTER_COMPONENT(DeActivate);
-
 namespace Kiln {
 
 REGISTER_COMPONENT(DestroyOnFinish);
@@ -41,8 +39,3 @@ void DestroyOnFinish::Complete() {
 }
 
 }  // namespace Kiln
-
-Routine DeActivate::CoDeActivate() {
-    co_await Wait::Seconds(m_f_duration);
-    GetNode().SetActive(false);
-}

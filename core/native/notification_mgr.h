@@ -2,17 +2,14 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
-#include "core/native/notification.h"
 #include "core/single_ton.h"
+#include "platform/native/notifier.h"
 #include "platform/scene/handler_list.h"
 
 namespace Kiln {
 
-// Schedules notifications, once or daily, and passes on the messages that arrive. One that would fall in the night,
-// from 21:00 to 08:00 on the device's own clock, is dropped silently unless the night is allowed. Either way the
-// waiting one of its id is gone.
+// Reserves notifications, keeps the night free of them, and passes on the messages that arrive.
 class NotificationMgr : public SingleTon<NotificationMgr> {
 public:
     COMPONENT(NotificationMgr, SingleTon);
@@ -21,39 +18,32 @@ public:
     static TimeSpan DelayUntilHour(DateTime now, int hour);
 
     // Lets messages come, and reports the game as in the foreground.
-    void StartNotification();
-    void SetActivityStatus(bool b_foreground);
+    void StartNotification() const;
+    void SetActivityStatus(bool b_foreground) const { Notifier::SetForeground(b_foreground); }
 
-    // One notification in so many seconds. `b_force_night` makes it count as a nightly one whatever its hour.
-    void ReserveOnce(int id, int n_sec, std::string_view title, std::string_view body, bool b_allow_night,
-                     bool b_allow_ingame_ui, bool b_small_icon, bool b_force_night);
-    // One every day at an hour from 0 to 23.
-    void ReserveRepeat(int id, int n_repeat_time, std::string_view title, std::string_view body, bool b_allow_night,
-                       bool b_allow_ingame_ui, bool b_small_icon);
-
-    void CancelNotification(int n_id) { m_noti->Cancel(n_id); }
-    void CancelAllNotification() { m_noti->CancelAll(); }
-    void CancelAllDisplayed() { m_noti->CancelAllDisplayed(); }
-    void CancelNightNotification() { m_noti->CancelNight(); }
+    // Reserves a notification in place of the waiting one of its id. If it falls in the night, from 21:00 to 08:00 on
+    // the device's own clock, or counts as nightly anyway, it is dropped silently unless the night is allowed.
+    void Reserve(LocalNotification notification, bool b_allow_night) const;
+    void CancelNotification(int n_id) const { Notifier::Cancel(n_id); }
+    void CancelAllNotification() const { Notifier::CancelAll(); }
+    void CancelAllDisplayed() const { Notifier::CancelShown(); }
+    void CancelNightNotification() const { Notifier::CancelNight(); }
 
     // The device's id for remote messages; empty until it is registered.
     const std::string& GetRegisterationID() const { return m_reg_id; }
     // Whether the registration has answered, either way.
     bool completeLoad() const { return m_complete_load; }
 
-    // For the back end.
+    // For the notifier.
     void OnRegistered(const std::string& reg_id);
-    void UnRegistered(const std::string&) { m_complete_load = true; }
+    void OnUnregistered(const std::string& msg);
     void OnLocalMessage(const std::string& msg) { m_on_push.Run(msg, true); }
-    void OnRemoteMessage(const std::string& msg) { m_on_push.Run(msg, false); }
+    void OnMessage(const std::string& msg) { m_on_push.Run(msg, false); }
 
     // A message has arrived, and whether it came from a local notification.
     HandlerList<const std::string&, bool> m_on_push;
 
 private:
-    void OnWake() override { m_noti = GetNode().GetOrAdd<AndroidNotification>(); }
-
-    Ref<AndroidNotification> m_noti;
     std::string m_reg_id;
     bool m_complete_load = false;
 };

@@ -9,7 +9,6 @@
 
 #include "base/json.h"
 #include "base/log.h"
-#include "base/sort.h"
 #include "data/converter/sheet_edits.h"
 #include "data/enums.h"
 #include "data/tables/character_tables.h"
@@ -97,7 +96,7 @@ public:
         if (IsRuneStage(stage)) return Shown({}, stage);
         std::vector<std::pair<Worth, Cell>> items;
         for (const Cell& rcode : DroppedItems(stage)) items.emplace_back(WorthOf(m_items[rcode.text].front()), rcode);
-        StableSort(items, std::greater(), &std::pair<Worth, Cell>::first);
+        std::ranges::stable_sort(items, std::greater(), &std::pair<Worth, Cell>::first);
 
         std::vector<Cell> best;
         for (const auto& [worth, rcode] : items) {

@@ -45,14 +45,6 @@ RowList<JoCharAllyMasterRow> LocalGameData::GetCharListData(InfoType type) const
     return All(m_char_ally_master, [&](const Character& row) { return row.in_album && PassesFilter(row, type); });
 }
 
-RowList<JoCharAllyMasterRow> LocalGameData::GetAllyDataByTypeAll(CharType type) const {
-    return All(m_char_ally_master, Is(&Character::char_type, type));
-}
-
-bool LocalGameData::ExistsSkin(int char_id) const {
-    return !Existing(GetCharAllyData(char_id), char_id).l_skin.empty();
-}
-
 const CharSkin* LocalGameData::GetSkinData(int char_id, int skin_id) const {
     return skin_id == 0 ? nullptr : Existing(GetCharAllyData(char_id), char_id).FindSkin(skin_id);
 }
@@ -76,12 +68,6 @@ std::string LocalGameData::GetCharPrfName(int char_id, int skin_id) const {
     const JoCharPrfMotionRow* motions = LogMiss(
         GetPrfMotionData(char_id, skin_id), "Can't Find MotionData, CHAR_ID : {0} , SKIN_ID : {1}", char_id, skin_id);
     return FieldOrNothing(motions, &JoCharPrfMotionRow::prf_name);
-}
-
-const MotionInfo* LocalGameData::GetMotionInfoBySkillType(int char_id, BattleEngine::BE_SKILL_TYPE skill_type) const {
-    const JoCharPrfMotionRow* motions = GetPrfMotionData(char_id, 0);
-    if (!motions) throw std::out_of_range(Text::Fill("There is No CharPrfMotionData by CharId : {0}", char_id));
-    return motions->GetMotionInfo(skill_type);
 }
 
 const JoSkillDataRow* LocalGameData::GetSkillData(int skill_id) const {

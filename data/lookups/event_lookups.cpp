@@ -26,18 +26,6 @@ const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType she
     return First(m_event_schedule, Is(&Event::sheet_type, sheet_type));
 }
 
-const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType sheet_type, int group_no) const {
-    return First(m_event_schedule, Is(&Event::sheet_group_no, group_no), Is(&Event::sheet_type, sheet_type));
-}
-
-const JoEventScheduleRow* LocalGameData::GetEventScheduleInfoByChapterGroupNo(int group_no) const {
-    return GetEventScheduleInfo(EventSheetType::CHAPTER, group_no);
-}
-
-const JoEventBannerRow* LocalGameData::GetEventBanner(int id) const {
-    return First(m_event_banner, Is(&JoEventBannerRow::m_id, id));
-}
-
 const std::vector<HotTime>& LocalGameData::GetHotTimeInfos(int group_no) const {
     return FieldOrNothing(First(m_hot_time, Is(&JoHotTimeRow::group_no, group_no)), &JoHotTimeRow::l_hot_time_data);
 }
@@ -46,27 +34,6 @@ int LocalGameData::GetHotTimeid(HotTimeType type) const {
     const HotTime* found =
         FirstEntry(m_hot_time, Holds(&JoHotTimeRow::l_hot_time_data, Is(&HotTime::event_type, type)));
     return FieldOrNothing(LogMiss(found, "HOT_TIME 시트에 [{0}] 타입의 row 정보가 없습니다.", type), &HotTime::id);
-}
-
-const std::vector<FestivalData>& LocalGameData::GetOpenFestivalDatas(int open_date) const {
-    return FieldOrNothing(First(m_open_festival, Is(&FestivalDay::open_date, open_date)), &FestivalDay::m_l_festival);
-}
-
-const std::vector<FestivalData>& LocalGameData::GetFestivalDatas(int open_date) const {
-    return Existing(First(m_festival, Is(&FestivalDay::open_date, open_date)), open_date).m_l_festival;
-}
-
-std::vector<FestivalRowData> LocalGameData::GetFestivalDatas(protos::EventClearTermID term) const {
-    const auto is_wanted = [&](const FestivalRowData& task) {
-        return task.m_event_clear_terms == term && task.m_n_locale_id != 0;
-    };
-    std::vector<FestivalRowData> tasks;
-    for (const JoFestivalRow& day : m_festival.m_l_rows) {
-        for (const FestivalData& category : day.m_l_festival) {
-            if (const FestivalRowData* task = FirstIn(category.m_l_festival, is_wanted)) tasks.push_back(*task);
-        }
-    }
-    return tasks;
 }
 
 const JoFestivalPointRewardRow& LocalGameData::GetFestivalPointReward(bool open_festival) const {

@@ -27,10 +27,6 @@ int FirstReaching(const std::vector<int>& sums, int exp) {
     return found == sums.end() ? -1 : static_cast<int>(found - sums.begin());
 }
 
-auto SharesTier(Tier tiers) {
-    return [=](const auto& row) { return HasAny(row.tier, tiers); };
-}
-
 }  // namespace
 
 int LocalGameData::GetUserDeltaExp(int next_level) const {
@@ -73,64 +69,13 @@ const JoCharMaxLvRow& LocalGameData::GetCharMaxLvRow(int star) const {
     return ExistingAt(m_char_max_lv.m_rows, WrapSub(star, 1));
 }
 
-const JoCharAwakenRow* LocalGameData::GetCharAwakenRow(Tier char_tier, int awaken) const {
-    return First(m_char_awaken, Is(&JoCharAwakenRow::awaken, awaken), SharesTier(char_tier));
-}
-
-const JoCharGradeRow* LocalGameData::GetCharGradeRow(int grade_id, int grade) const {
-    return First(m_char_grade, Is(&JoCharGradeRow::char_grade_id, grade_id), Is(&JoCharGradeRow::grade, grade));
-}
-
-const JoCharGradeUpRow* LocalGameData::GetCharGradeUpRow(Rarity rarity, int grade) const {
-    return First(m_char_grade_up, Is(&JoCharGradeUpRow::rarity, rarity), Is(&JoCharGradeUpRow::grade, grade));
-}
-
 const JoExpPotionRow* LocalGameData::GetExpPotionRow(std::string_view rcode) const {
     return First(m_exp_potion, Is(&JoExpPotionRow::rcode, rcode));
-}
-
-const JoCharSummonRow* LocalGameData::GetCharSummonRow(int char_id) const {
-    return First(m_char_summon, Is(&JoCharSummonRow::id, char_id));
-}
-
-const JoCharTypeStarRecycleRow* LocalGameData::GetStarRecycle(int char_no) const {
-    return First(m_char_type_star_reward, Is(&JoCharTypeStarRecycleRow::char_no, char_no));
 }
 
 const JoCharTypeNormalRecycleRow* LocalGameData::GetNormalRecycle(Rarity rarity, int star) const {
     using Row = JoCharTypeNormalRecycleRow;
     return First(m_char_type_normal_recycle, Is(&Row::rarity, rarity), Is(&Row::star, star));
-}
-
-int LocalGameData::GetCharSellCost(int char_no) const {
-    return FieldOrNothing(First(m_char_sell, Is(&JoCharSellRow::char_no, char_no)), &JoCharSellRow::sell_gold);
-}
-
-const EnchantInfo& LocalGameData::GetCharEquipEnchant(Rarity rarity, int next_enchant) const {
-    const auto* row = First(m_char_equip_enchant, Is(&JoCharEquipEnchantRow::rarity, rarity));
-    return ExistingAt(Existing(row, rarity).l_enchant_info, next_enchant);
-}
-
-const Enchant& LocalGameData::GetCharEquipStat(Tier tiers, ClassType class_type, int enchant) const {
-    const auto* row = First(m_char_equip_stat, Is(&JoCharEquipStatRow::class_type, class_type), SharesTier(tiers));
-    return ExistingAt(Existing(row, class_type).l_equip, enchant);
-}
-
-const JoCharEquipLvUpRow* LocalGameData::GetCharEquipLvUp(int equip_lv) const {
-    return First(m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
-}
-
-const JoClassEquipUpgradeRow* LocalGameData::GetClassEquipUpgradeRow(int grade) const {
-    return m_class_equip_upgrade.GetUpgradeRow(grade);
-}
-
-const JoCharArtifactEnchantRow* LocalGameData::GetArtiEnchantRow(Rarity rarity, int enchant) const {
-    using Row = JoCharArtifactEnchantRow;
-    return LogMiss(First(m_char_arti_enchant, Is(&Row::rarity, rarity), Is(&Row::enchant, enchant)), "Not Found");
-}
-
-const JoCharArtifactExpRow* LocalGameData::GetArtiExpRow(int level) const {
-    return First(m_char_arti_exp, Is(&JoCharArtifactExpRow::artifact_lv, level));
 }
 
 const JoCharArtifactArmorStatRow* LocalGameData::GetArtiArmorStatRow(ClassType class_type, Rarity rarity) const {
@@ -154,11 +99,6 @@ const JoCharArtifactStatRow* LocalGameData::GetArtiStatRow(Rarity rarity, int st
     return First(m_arti_stat, Is(&JoCharArtifactStatRow::rarity, rarity), Is(&JoCharArtifactStatRow::star, star));
 }
 
-const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(ItemCategory category, int id) const {
-    using Row = JoArtifactExpSacrificeRow;
-    return First(m_char_arti_exp_item, Is(&Row::id, id), Is(&Row::category, category));
-}
-
 const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(std::string_view rcode) const {
     return First(m_char_arti_exp_item, Is(&JoArtifactExpSacrificeRow::rcode, rcode));
 }
@@ -177,10 +117,6 @@ const JoRuneRow* LocalGameData::GetRuneInfo(RuneCategory category, Rarity rarity
 
 const JoRuneRecycleRow* LocalGameData::GetRuneRecycleInfo(Rarity rarity) const {
     return First(m_rune_recycle, Is(&JoRuneRecycleRow::rarity, rarity));
-}
-
-const JoRuneSellRow* LocalGameData::GetRuneSellInfo(Rarity rarity) const {
-    return First(m_rune_sell, Is(&JoRuneSellRow::rarity, rarity));
 }
 
 const JoRuneSetRow* LocalGameData::GetRuneSetInfo(RuneCategory category) const {

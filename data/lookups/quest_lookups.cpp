@@ -54,20 +54,8 @@ const JoQuestDailyRow* LocalGameData::GetDailyQuest(int id) const {
     return First(m_quest_daily, Is(&JoQuestDailyRow::m_n_id, id));
 }
 
-const JoQuestDailyRow* LocalGameData::GetDailyQuest(QuestType quest_type) const {
-    return First(m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
-}
-
-RowList<JoQuestDailyRow> LocalGameData::GetAllDailyQuest(QuestType quest_type) const {
-    return All(m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
-}
-
 const JoQuestWeeklyRow* LocalGameData::GetWeeklyQuest(int id) const {
     return First(m_quest_weekly, Is(&JoQuestWeeklyRow::m_n_id, id));
-}
-
-RowList<JoQuestWeeklyRow> LocalGameData::GetAllWeeklyQuest(QuestEventID event_id) const {
-    return All(m_quest_weekly, Is(&JoQuestWeeklyRow::m_clear_term, event_id));
 }
 
 const JoQuestGuildWeekRow* LocalGameData::GetQuestGuildData(int id) const {
@@ -110,11 +98,6 @@ const GuideInfo* LocalGameData::GetQuestGuideInfo(int id) const {
     return FirstEntry(m_quest_guide, HasGuideQuest(id));
 }
 
-const GuideInfo* LocalGameData::GetQuestGuideInfo(HardCodingGuideQuest hardcoding_id) const {
-    return FirstEntry(m_quest_guide,
-                      Holds(&JoQuestGuideRow::m_l_guide_info, Is(&GuideInfo::m_quest_id, hardcoding_id)));
-}
-
 int LocalGameData::GetQuestGuideStep(int quest_id) const {
     return FieldOrNothing(First(m_quest_guide, HasGuideQuest(quest_id)), &JoQuestGuideRow::m_n_step);
 }
@@ -146,14 +129,6 @@ int LocalGameData::GetTutorialSavePoint(TutorialType type) const {
 
 const std::vector<GuideData>& LocalGameData::GetMiddleRowList(int major) const {
     return ExistingAt(m_guide.m_l_rows, major).m_l_guide;
-}
-
-const std::vector<GuideMinorData>& LocalGameData::GetMinorRowList(int major, int middle) const {
-    return ExistingAt(GetMiddleRowList(major), middle).l_minor_data;
-}
-
-GuideMinorData LocalGameData::GetMinorRow(int major, int middle, int minor) const {
-    return ExistingAt(GetMinorRowList(major, middle), minor);
 }
 
 const JoGoalGuideRow* LocalGameData::GetGoalGuideRow(int stage_id) const {

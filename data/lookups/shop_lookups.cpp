@@ -16,13 +16,6 @@ bool IsInForce(const GachaPickupData& pickup, DateTime today) {
     return pickup.m_n_day == (today.Day() < SECOND_HALF_OF_MONTH ? 1 : SECOND_HALF_OF_MONTH);
 }
 
-const JoRotationCharacterRow* RotationOn(const JoRotationCharacter& rotations, DateTime today) {
-    const auto started = All(rotations, [&](const JoRotationCharacterRow& row) {
-        return row.start_month == today.Month() && row.start_day <= today.Day();
-    });
-    return started.empty() ? nullptr : started.back();
-}
-
 }  // namespace
 
 const JoItemInfoRow* LocalGameData::GetItemInfoRow(std::string_view rcode) const {
@@ -51,16 +44,6 @@ const GachaPickupData* LocalGameData::GetGachaPickupInfo(GachaPickupType pickup_
     const JoGachaPickupRow* banner = First(m_gacha_pickup, Is(&JoGachaPickupRow::m_pickup_type, pickup_type));
     if (!banner || pickup_type == GachaPickupType::NONE) return nullptr;
     return FirstIn(banner->m_l_data, [&](const GachaPickupData& pickup) { return IsInForce(pickup, today); });
-}
-
-const JoRotationCharacterRow* LocalGameData::GetRotationCharData() const {
-    return RotationOn(m_rotaion_char, UtilityTime::GamedayNow());
-}
-
-int LocalGameData::GetRotationCharRemain() const {
-    const DateTime today = UtilityTime::GamedayNow();
-    const bool is_first_half = Existing(RotationOn(m_rotaion_char, today), "today").start_day == 1;
-    return (is_first_half ? SECOND_HALF_OF_MONTH : DateTime::DaysInMonth(today.Year(), today.Month())) - today.Day();
 }
 
 const JoShopRow* LocalGameData::GetShopRow(int product_id) const {
@@ -92,12 +75,6 @@ const JoPackageShopRow* LocalGameData::GetPackageGroupInfo(int group_no) const {
     return First(m_package_shop, Is(&JoPackageShopRow::group_no, group_no));
 }
 
-PackageData LocalGameData::GetPackageInfo(int group_no, int package_id) const {
-    const JoPackageShopRow& group = Existing(GetPackageGroupInfo(group_no), group_no);
-    const PackageData* package = FirstIn(group.l_package_data, Is(&PackageData::id, package_id));
-    return package ? *package : PackageData();
-}
-
 const JoLevelUpPackageRow* LocalGameData::GetLevelUpPackageRow(std::string_view package_id) const {
     return First(m_levelup_package, Is(&JoLevelUpPackageRow::product_id, package_id));
 }
@@ -116,14 +93,6 @@ RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatas(const std::vector<s
         for (const Product* product : All(m_dia_shop_cash, Is(&Product::m_id, id))) products.push_back(product);
     }
     return products;
-}
-
-RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(int group_no) const {
-    return All(m_dia_shop_cash, Is(&Product::m_group_no, group_no), Is(&Product::m_b_buyable, true));
-}
-
-RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(ProductType type) const {
-    return All(m_dia_shop_cash, Is(&Product::m_type, type), Is(&Product::m_b_buyable, true));
 }
 
 }  // namespace GameData

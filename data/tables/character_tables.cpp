@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "data/lookups/query.h"
 #include "data/row_reader.h"
 #include "data/tables/const_table.h"
@@ -123,7 +122,7 @@ void JoCharAllyMasterRow::Complete(const Cells& cells) {
     if (!battle_types.empty()) battle_type1 = battle_types.front();
     if (battle_types.size() > 1) battle_type2 = battle_types.back();
 
-    StableSort(l_skin, {}, &CharSkin::type);
+    std::ranges::stable_sort(l_skin, {}, &CharSkin::type);
 }
 
 int JoCharAllyMasterRow::GetAtk(int level, int star, const JoConstDataRow& constants) const {

@@ -1,9 +1,9 @@
 #include "data/tables/summon_tables.h"
 
+#include <algorithm>
 #include <tuple>
 #include <utility>
 
-#include "base/sort.h"
 #include "data/row_reader.h"
 
 namespace GameData {
@@ -33,7 +33,7 @@ void GachaPickupData::Complete(const Cells& cells) {
 
 void JoGachaPickupRow::Complete(const Cells&) {
     const auto start = [](const GachaPickupData& entry) { return std::pair(entry.m_n_month, entry.m_n_day); };
-    StableSort(m_l_data, std::greater(), start);
+    std::ranges::stable_sort(m_l_data, std::greater(), start);
 }
 
 bool JoGachaPreviewRow::SortsBefore(const JoGachaPreviewRow& other) const {

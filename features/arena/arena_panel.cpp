@@ -11,6 +11,7 @@
 #include "flow/door.h"
 #include "net/arena_requests.h"
 #include "platform/tween/node_tween.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/color_preset.h"
@@ -124,13 +125,14 @@ Routine ArenaPanel::CoMatching() {
     co_await Wait::RealSeconds(m_zoom->duration);
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     const bool is_on_top = CurrentPanelType() == Kind();
-    Party::OpenEditor(PartyType::ARENA_ATK, Flow::EnemyParty(), is_on_top ? Party::Entry::PUSH : Party::Entry::GO_TO);
+    Party::OpenEditor(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party,
+                      is_on_top ? Party::Entry::PUSH : Party::Entry::GO_TO);
 }
 
 Routine ArenaPanel::OnClick_btn_defence_party_edit() {
     if (Flow::CheckDaySpan()) co_return;
     co_await CoSlideOut();
-    if (Player().m_arena.m_b_change_arena_def && !co_await CallUpdateArenaDefenseParty(true, false)) {
+    if (Player().m_arena.m_b_change_arena_def && !co_await Busy(ReqArenaDefPartyRefresh())) {
         co_await CoSlideIn();
         co_return;
     }

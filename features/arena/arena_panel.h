@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "features/common/hosted_panel.h"
+#include "battle/view/figure/hosted_panel.h"
 #include "platform/math/color.h"
 
 class ArenaBoard;

@@ -1,5 +1,6 @@
 #include "features/common/armor_stats.h"
 
+#include "data/local_game_data.h"
 #include "state/char_info.h"
 #include "state/char_stats.h"
 #include "ui/color_preset.h"

@@ -1,9 +1,8 @@
 #include "features/common/char_orders.h"
 
-#include "base/sort.h"
-#include "data/local_game_data.h"
+#include <algorithm>
+
 #include "features/common/level_cap.h"
-#include "state/present.h"
 
 namespace {
 
@@ -36,9 +35,7 @@ constexpr SortKey ARTIFACTS = [](const CharInfo& c) -> int64_t {
            c.m_armor.m_n_non_match_count;
 };
 constexpr SortKey CAN_LEVEL_UP = [](const CharInfo& c) -> int64_t { return !IsAtMaxLevel(c); };
-constexpr SortKey CAN_STAR_UP = [](const CharInfo& c) -> int64_t {
-    return IsAtMaxLevel(c) && c.m_n_star != Tables().ConstData().n_char_max_star;
-};
+constexpr SortKey CAN_STAR_UP = [](const CharInfo& c) -> int64_t { return IsAtMaxLevel(c) && !HasAllStars(c); };
 
 CharKey Up(SortKey key) {
     return {key, true};
@@ -65,7 +62,7 @@ SortKey KeyOf(CharBattleType battle_type) {
 }  // namespace
 
 void SortChars(std::vector<CharRef>& list, const CharOrder& order) {
-    StableSort(list, [&](const CharRef& a, const CharRef& b) {
+    std::ranges::stable_sort(list, [&](const CharRef& a, const CharRef& b) {
         for (const CharKey& key : order) {
             const int64_t first = key.read(*a), second = key.read(*b);
             if (first != second) return (first < second) == key.is_rising;

@@ -11,3 +11,7 @@ int MaxLevelOf(const CharInfo& character) {
 bool IsAtMaxLevel(const CharInfo& character) {
     return character.m_n_level >= MaxLevelOf(character);
 }
+
+bool HasAllStars(const CharInfo& character) {
+    return character.m_n_star >= Tables().ConstData().n_char_max_star;
+}

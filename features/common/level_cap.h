@@ -3,8 +3,7 @@
 
 struct CharInfo;
 
-inline constexpr int MAX_STAR = 6;
-
 // The level at which it needs another star to go on.
 int MaxLevelOf(const CharInfo& character);
 bool IsAtMaxLevel(const CharInfo& character);
+bool HasAllStars(const CharInfo& character);

@@ -9,12 +9,6 @@
 
 class ThumbRuneWdgt;
 
-inline constexpr int LEVELS_PER_POTENTIAL = 3;
-inline constexpr int AWAKENINGS_PER_SUB_STAT = 2;
-// So many runes of a sign give its first effect, and its second.
-inline constexpr int SMALL_SET = 2;
-inline constexpr int FULL_SET = 4;
-
 // One of the six places, with its rune or empty.
 class RuneSocket : public AssistantWidget {
 public:

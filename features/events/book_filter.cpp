@@ -1,6 +1,6 @@
 #include "features/events/book_filter.h"
 
-#include "base/sort.h"
+#include <algorithm>
 
 using namespace GameData;
 
@@ -20,7 +20,7 @@ InfoType BookFilter::ClassOf(const JoCharAllyMasterRow& character) {
 
 std::vector<int> BookFilter::Apply(const LocalGameData& tables) const {
     RowList<JoCharAllyMasterRow> rows = tables.GetCharListData(info_type);
-    StableSort(rows, {}, [&](const JoCharAllyMasterRow* row) {
+    std::ranges::stable_sort(rows, {}, [&](const JoCharAllyMasterRow* row) {
         const int rank = info_type == InfoType::ALL ? RankOf(row->class_type) : 0;
         return std::tuple(row->char_type, rank, -NumberOf(row->rarity), -row->id);
     });

@@ -1,5 +1,6 @@
 #include "features/events/collecting.h"
 
+#include "protocol/result_codes.h"
 #include "ui/toast.h"
 
 bool TakeStaleQuest(const Outcome& refusal) {

@@ -12,28 +12,13 @@
 #include "features/events/hottime_panel.h"
 #include "features/events/quest_panel.h"
 #include "net/event_store_requests.h"
-#include "state/notices.h"
 #include "state/present.h"
 #include "ui/busy.h"
-#include "ui/hooks.h"
-#include "ui/panel_type.h"
+#include "ui/panels.h"
 
 namespace Events {
 
 namespace {
-
-// A guide quest whose content is still locked sends the player here.
-void GoToDailyQuests() {
-    if (CurrentPanelType() == GAME_PANEL_TYPE::QUEST) return FindPanel<QuestPanel>()->UpdateView();
-    EmptyHistory();
-    OpenQuests();
-}
-
-void ListenForDailyQuests() {
-    Notices().on_go_to_daily_quests.Add(GoToDailyQuests);
-}
-
-AT_BOOT(ListenForDailyQuests);
 
 Routine CoOpenStall(int schedule_id, bool is_shop) {
     if (!co_await Busy(is_shop ? ReqEventShopInfo({schedule_id}) : ReqEventTradeInfo({schedule_id}))) co_return;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "state/event_schedule.h"
 
 using Schedule = GameData::JoChapterScheduleRow;
@@ -19,7 +18,7 @@ std::vector<Schedule> ListEventChapters(const std::vector<Schedule>& all, DateTi
         const bool is_new = std::ranges::count(listed, schedule.m_n_id, &Schedule::m_n_id) == 0;
         if (is_new && schedule.CheckChapterAvailable(game_now, true, true, false)) listed.push_back(schedule);
     }
-    StableSort(listed, {}, [](const Schedule& schedule) {
+    std::ranges::stable_sort(listed, {}, [](const Schedule& schedule) {
         return std::pair(schedule.m_n_id != OPEN_EVENT_SCHEDULE_ID, EventSchedule::GetTime(schedule.m_start_time));
     });
     return listed;

@@ -40,5 +40,5 @@ private:
     std::vector<Ref<Node>> NODE(m_dots, "grp_dot_raid");
 
     std::vector<Offer> m_offers;
-    ViewTimer m_timer{1, {this, &EventDungeonSelectPanel::UpdateEntranceTime}};
+    ViewTimer m_timer{1, this, &EventDungeonSelectPanel::UpdateEntranceTime};
 };

@@ -5,6 +5,7 @@
 #include "features/events/event_offers.h"
 #include "features/events/event_pack.h"
 #include "net/event_store_requests.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
@@ -108,6 +109,6 @@ bool EventPacksPane::CanBuy(const EventOffer& offer) const {
 
 Routine EventPacksPane::CoTellEndAndRefresh(bool is_hot_deal) {
     co_await Dialog::Tell(NOTICE_TITLE, is_hot_deal ? HOT_DEAL_HAS_ENDED : PACKAGE_HAS_ENDED);
-    co_await RefreshPopupStoreBuyCount();
+    co_await BusyIfSent(RefreshPopupStoreBuyCount());
     on_refreshed();
 }

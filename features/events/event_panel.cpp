@@ -1,5 +1,6 @@
 #include "features/events/event_panel.h"
 
+#include "features/common/shared_texts.h"
 #include "features/events/collecting.h"
 #include "features/events/event_dates.h"
 #include "features/events/event_offers.h"
@@ -138,8 +139,8 @@ void EventPanel::UpdateEventTime() {
 
 void EventPanel::BackOrUpdateCheck() {
     m_b_show_end_popup = true;
-    EventSchedule::EndEventPopup([panel = Ref<EventPanel>(this)] {
-        if (panel) panel->RefreshEventList();
+    Dialog::Tell(NOTICE_TITLE, EVENT_IS_OVER).Then(this, [this](int is_read) {
+        if (is_read) RefreshEventList();
     });
 }
 

@@ -56,5 +56,5 @@ private:
     // What the countdown runs to; none while there is no countdown.
     std::optional<DateTime> m_end_time;
     bool m_b_show_end_popup = false;
-    ViewTimer m_timer{1, {this, &EventPanel::UpdateEventTime}};
+    ViewTimer m_timer{1, this, &EventPanel::UpdateEventTime};
 };

@@ -11,6 +11,7 @@
 #include "flow/door.h"
 #include "net/dungeon_requests.h"
 #include "net/guild_requests.h"
+#include "protocol/result_codes.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"

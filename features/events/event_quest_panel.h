@@ -42,5 +42,5 @@ private:
     Source m_source = Source::EVENT;
     int m_n_schedule_id = 0;
     std::vector<QuestEntry> m_quests;
-    ViewTimer m_timer{1, {this, &EventQuestPanel::UpdateRefreshTime}};
+    ViewTimer m_timer{1, this, &EventQuestPanel::UpdateRefreshTime};
 };

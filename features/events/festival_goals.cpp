@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/events/quest_lists.h"
 #include "net/festival_requests.h"
@@ -43,7 +42,7 @@ const EventEntry* FestivalGoals::RecordOf(int goal_id) const {
 std::vector<QuestEntry> FestivalGoals::List(const FestivalData& category) const {
     std::vector<FestivalRowData> goals = category.m_l_festival;
     std::erase_if(goals, [this](const FestivalRowData& goal) { return !RecordOf(goal.id); });
-    StableSort(goals, {}, [this](const FestivalRowData& goal) {
+    std::ranges::stable_sort(goals, {}, [this](const FestivalRowData& goal) {
         return std::pair(RecordOf(goal.id)->m_state, RecordOf(goal.id)->m_n_sort_order);
     });
     std::vector<QuestEntry> entries;

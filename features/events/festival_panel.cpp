@@ -1,5 +1,6 @@
 #include "features/events/festival_panel.h"
 
+#include "features/common/shared_texts.h"
 #include "features/events/collecting.h"
 #include "features/events/event_dates.h"
 #include "features/events/si_quest_wdgt.h"
@@ -126,8 +127,8 @@ void FestivalPanel::UpdateFestivalTime() {
     SetText(m_time, CountdownText(left));
     if (left > TimeSpan()) return;
     m_b_show_end_popup = true;
-    EventSchedule::EndEventPopup([panel = Ref<FestivalPanel>(this)] {
-        if (panel) panel->Close();
+    Dialog::Tell(NOTICE_TITLE, EVENT_IS_OVER).Then(this, [this](int is_read) {
+        if (is_read) Close();
     });
 }
 

@@ -65,5 +65,5 @@ private:
     int m_n_passed_day = 0;
     DateTime m_end_time;
     bool m_b_show_end_popup = false;
-    ViewTimer m_timer{1, {this, &FestivalPanel::UpdateFestivalTime}};
+    ViewTimer m_timer{1, this, &FestivalPanel::UpdateFestivalTime};
 };

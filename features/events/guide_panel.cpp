@@ -3,10 +3,9 @@
 #include "base/log.h"
 #include "features/events/si_guide_wdgt.h"
 #include "features/lobby/door.h"
-#include "state/content_open.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
-#include "ui/hooks.h"
+#include "ui/content_checks.h"
 #include "ui/panel_type.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -99,7 +98,7 @@ void GuidePanel::OnClick_btn_playing() {
 void GuidePanel::OnClick_btn_short_cut() {
     const GuideMinorData page = Pages()[m_page];
     if (!CheckContentOpenAndPopup(page.content_link)) return;
-    if (page.content_link == ContentsType::CHAPTER) UiHooks::reserve_stage(page.minor_category);
     Close();
-    Lobby::Route(page.content_link);
+    page.content_link == ContentsType::CHAPTER ? Lobby::ShowStage(page.minor_category)
+                                               : Lobby::Route(page.content_link);
 }

@@ -2,17 +2,19 @@
 
 #include "features/common/item_name.h"
 #include "features/events/collecting.h"
+#include "features/events/door.h"
 #include "features/events/quest_lists.h"
+#include "features/events/quest_panel.h"
 #include "features/events/si_quest_wdgt.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
 #include "net/quest_requests.h"
 #include "platform/controls/slider.h"
-#include "state/content_open.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
+#include "ui/content_checks.h"
 #include "ui/guide_quest.h"
-#include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -26,6 +28,13 @@ namespace {
 constexpr UiText STEP_OF{5610};
 constexpr UiText QUEST_OF{5613};
 constexpr UiText NOT_READY{1395};
+
+// A quest whose content is still locked sends the player here.
+void GoToDailyQuests() {
+    if (CurrentPanelType() == GAME_PANEL_TYPE::QUEST) return FindPanel<QuestPanel>()->UpdateView();
+    EmptyHistory();
+    Events::OpenQuests();
+}
 
 }  // namespace
 
@@ -105,7 +114,7 @@ Routine GuideQuestPanel::Collect(QuestEntry quest) {
 
 void GuideQuestPanel::MoveTo(const QuestEntry& quest) {
     const ContentsType target = quest.target;
-    if (!CheckContentOpenAndPopup(target, true)) return;
+    if (!CheckContentOpenAndPopup(target, GoToDailyQuests)) return;
     if (target == ContentsType::CHAR_AWAKEN) {
         Dialog::Tell(NOT_READY);
         return;
@@ -113,7 +122,6 @@ void GuideQuestPanel::MoveTo(const QuestEntry& quest) {
     // The list of guilds is a pop-up of the lobby, and would come up over this one.
     if (target == ContentsType::GUILD) Close();
     if (!Flow::CheckContents(target)) return;
-    if (target == ContentsType::CHAPTER)
-        UiHooks::reserve_stage(Tables().GetQuestGuideInfo(quest.id)->m_n_clear_terms_value);
-    Lobby::Route(target);
+    target == ContentsType::CHAPTER ? Lobby::ShowStage(Tables().GetQuestGuideInfo(quest.id)->m_n_clear_terms_value)
+                                    : Lobby::Route(target);
 }

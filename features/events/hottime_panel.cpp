@@ -1,6 +1,7 @@
 #include "features/events/hottime_panel.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -45,8 +46,8 @@ void HottimePanel::UpdateView() {
 
     m_l_hot_time = Player().m_hot_times.m_l_hot_time;
     std::erase_if(m_l_hot_time, [](const HotTimes::HotTime& hot_time) { return !hot_time.m_b_active; });
-    StableSort(m_l_hot_time, {},
-               [](const HotTimes::HotTime& hot_time) { return Tables().GetHotTimeid(hot_time.m_type); });
+    std::ranges::stable_sort(m_l_hot_time, {},
+                             [](const HotTimes::HotTime& hot_time) { return Tables().GetHotTimeid(hot_time.m_type); });
     SetText(m_count, m_l_hot_time.size());
     m_wrap->Refresh(m_l_hot_time.size(), true);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/locale_ruler.h"
-#include "base/sort.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
@@ -39,7 +38,8 @@ QuestEntry EntryOf(const Row& row, LocaleSheet names, LocaleSheet texts) {
 
 template <class Key>
 std::vector<QuestEntry> CollectableFirst(std::vector<QuestEntry> quests, Key QuestEntry::* then_by) {
-    StableSort(quests, {}, [&](const QuestEntry& quest) { return std::pair(!quest.IsCollectable(), quest.*then_by); });
+    std::ranges::stable_sort(
+        quests, {}, [&](const QuestEntry& quest) { return std::pair(!quest.IsCollectable(), quest.*then_by); });
     return quests;
 }
 
@@ -200,7 +200,7 @@ std::vector<QuestEntry> OfMissions(int group_no) {
         if (const EventEntry* record = FindEntry(Player().m_missions.m_l_total_mission_infos, mission.id))
             records.push_back(*record);
     }
-    StableSort(records, {}, [](const EventEntry& one) { return std::pair(one.m_state, one.m_n_id); });
+    std::ranges::stable_sort(records, {}, [](const EventEntry& one) { return std::pair(one.m_state, one.m_n_id); });
 
     std::vector<QuestEntry> entries;
     for (const EventEntry& record : records) {
@@ -238,7 +238,7 @@ std::vector<QuestEntry> OfLevelUpPackage(std::string_view product_id) {
                                         ? QuestEntry::State::DONE
                                         : QuestEntry::StateOf(is_next && level >= step.m_n_require_level)});
     }
-    StableSort(entries, {}, [collected](const QuestEntry& step) { return step.id <= collected; });
+    std::ranges::stable_sort(entries, {}, [collected](const QuestEntry& step) { return step.id <= collected; });
     return entries;
 }
 

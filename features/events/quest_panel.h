@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/date_time.h"
-#include "features/common/hosted_panel.h"
+#include "battle/view/figure/hosted_panel.h"
 #include "features/events/quest_entry.h"
 #include "state/quests.h"
 

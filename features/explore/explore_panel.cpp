@@ -2,9 +2,9 @@
 
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "features/explore/door.h"
 #include "features/explore/explore_rules.h"
 #include "features/explore/si_explore_wdgt.h"
-#include "net/explore_timer.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/screen.h"
@@ -47,14 +47,14 @@ void ExplorePanel::OnEnableProcess() {
 
 void ExplorePanel::OnDisableProcess() {
     if (SoundMgr::inst()) SoundMgr::inst()->PlayBgm(LOBBY_MUSIC);
-    RemoveExploreSchedule();
+    m_explore_timer.Stop();
 }
 
 Routine ExplorePanel::CoEnter() {
     co_await CoArrive();
     co_await Stories::PlayManualOnce(TutorialType::EXPLORE);
     co_await CoSlideIn();
-    UpdateExploreSchedule();
+    m_explore_timer.Start();
 }
 
 void ExplorePanel::OnToggle_rdb_tab_(int number, bool on) {
@@ -74,15 +74,21 @@ void ExplorePanel::UpdateSearchingTime() const {
 }
 
 // While the input is locked the screen is leaving, or a pop-up is on its way: no result may come between.
-void ExplorePanel::UpdateExploreSchedule() {
-    ::UpdateExploreSchedule(
-        {.is_on_top = [this] { return CurrentPanelType() == Kind() && !KUCamera::ignoreAllEvents(); },
-         .refresh = [this] { UpdateSearchingTime(); },
-         .on_collected = [this] { UpdateParties(); }});
+void ExplorePanel::UpdateExploreTime() {
+    if (!Player().m_explore.existSearchingExplore()) return m_explore_timer.Stop();
+    if (m_is_collecting || CurrentPanelType() != Kind() || KUCamera::ignoreAllEvents()) return;
+    if (ExploreSlots::Slot* due = Player().m_explore.FirstDue()) {
+        m_is_collecting = true;
+        Explore::Collect(due->party_id).Then(this, [this](bool is_collected) {
+            m_is_collecting = false;
+            if (is_collected && IsShown()) UpdateParties();
+        });
+    }
+    UpdateSearchingTime();
 }
 
 void ExplorePanel::UpdateParties() {
     UpdateSearchingPartyCount();
     m_wrap_explore->Redraw();
-    UpdateExploreSchedule();
+    m_explore_timer.Start();
 }

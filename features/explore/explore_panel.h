@@ -4,8 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "battle/view/figure/hosted_panel.h"
+#include "core/view_timer.h"
 #include "data/tables/mode_tables.h"
-#include "features/common/hosted_panel.h"
 
 class Label;
 class UICustomWrap;
@@ -25,7 +26,8 @@ private:
 
     void UpdateSearchingPartyCount() const;
     void UpdateSearchingTime() const;
-    void UpdateExploreSchedule();
+    // Every second while a party is away.
+    void UpdateExploreTime();
     // After a party has left or come home.
     void UpdateParties();
 
@@ -39,4 +41,6 @@ private:
 
     // Those of the area shown.
     std::vector<GameData::ExploreInfo> m_l_explore_info;
+    ViewTimer m_explore_timer{1, this, &ExplorePanel::UpdateExploreTime};
+    bool m_is_collecting = false;
 };

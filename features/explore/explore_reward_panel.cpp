@@ -1,15 +1,17 @@
 #include "features/explore/explore_reward_panel.h"
 
+#include <algorithm>
 #include <array>
 
+#include "base/utility_time.h"
 #include "features/common/exp_bar.h"
+#include "features/explore/door.h"
 #include "net/explore_requests.h"
 #include "platform/animation/clip_player.h"
+#include "platform/loop/loop.h"
 #include "platform/tween/tweens.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
-#include "ui/hooks.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -26,6 +28,9 @@ constexpr float AFTER_SHAKE_SECONDS = 1.43f;
 constexpr float SHAKE_SECONDS = 0.2f;
 constexpr Vec3 SHAKE_STRENGTH(10, 10, 0);
 constexpr float COUNT_SECONDS = 0.5f;
+
+constexpr int FIRST_PAUSE_SECONDS = 10;
+constexpr int LONGEST_PAUSE_SECONDS = 3600;
 
 std::vector<ExploreRewardPanel::Member> MembersOf(const ExploreResult& result) {
     std::vector<ExploreRewardPanel::Member> members;
@@ -45,21 +50,37 @@ std::vector<ExploreRewardPanel::Member> MembersOf(const ExploreResult& result) {
     return members;
 }
 
-// The members are read at once: by the time the panel is loaded they have their new levels.
-void ShowResult(const ExploreResult& result) {
-    ShowPanel<ExploreRewardPanel>(As::STILL_POP_UP, result, MembersOf(result)).Then([result] {
-        if (!FindPanel<ExploreRewardPanel>()) HideLoadingIfUp();
-        result.on_seen();
-    });
-}
+int pause_seconds = FIRST_PAUSE_SECONDS;
 
-void ServeExploreResults() {
-    Notices().on_explore_result.Add(ShowResult);
+const PhaseHook CLOSE(Phase::Close, [] { pause_seconds = FIRST_PAUSE_SECONDS; });
+
+// Each failure brings a notice, so a server that keeps refusing is asked ever more seldom.
+void PauseAfterFailure() {
+    Player().m_explore.m_n_next_collect_time = UtilityTime::curUnixTime() + pause_seconds;
+    pause_seconds = std::min(2 * pause_seconds, LONGEST_PAUSE_SECONDS);
 }
 
 }  // namespace
 
-AT_BOOT(ServeExploreResults);
+// The panel takes the loading screen away. The members are read at once: by the time it is loaded they have their new
+// levels.
+Job<bool> Explore::Collect(int party_id) {
+    const Job<bool> seen;
+    ShowLoading();
+    ReqFinishExplore(party_id).Then([seen](const Answer<ExploreResult>& result) {
+        if (!result) {
+            PauseAfterFailure();
+            HideLoadingAfter(result);
+            return seen.Finish(false);
+        }
+        pause_seconds = FIRST_PAUSE_SECONDS;
+        ShowPanel<ExploreRewardPanel>(As::STILL_POP_UP, *result, MembersOf(*result)).Then([seen] {
+            if (!FindPanel<ExploreRewardPanel>()) HideLoadingIfUp();
+            seen.Finish(true);
+        });
+    });
+    return seen;
+}
 
 void ExploreRewardPanel::UpdateView(const ExploreResult& result, const std::vector<Member>& members) {
     m_n_explore_id = result.explore_id;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "base/sort.h"
 #include "features/common/artifact_views.h"
 #include "state/char_stats.h"
 #include "state/present.h"
@@ -53,7 +52,7 @@ std::vector<Piece> PiecesFor(const CharInfo& character, ArtifactType type) {
         const bool is_its_own = piece.wearer && piece.wearer->m_n_inst_id == character.m_n_inst_id;
         return is_its_own || piece.stack.m_rarity != character.m_rarity;
     });
-    StableSort(pieces, std::less(), [&](const Piece& piece) {
+    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) {
         return std::tuple(piece.char_no != character.m_n_db_id, piece.IsWorn(), piece.stack.m_n_sort_order);
     });
     return pieces;

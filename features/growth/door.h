@@ -20,6 +20,8 @@ namespace Growth {
 
 // Opens the inventory on the tab of a content.
 void OpenInventory(GameData::ContentsType content);
+// Sells more room for characters (GATE) or runes (INVENTORY_RUNE). The job gives 1 after a purchase.
+Job<int> BuyRoom(GameData::ContentsType room);
 // Opens the screen on which soulstones are combined.
 void OpenCombine();
 // Shows the runes that a dungeon drops, by their signs.

@@ -2,6 +2,7 @@
 
 #include "base/numbers.h"
 #include "data/local_game_data.h"
+#include "features/growth/door.h"
 #include "net/item_requests.h"
 #include "platform/controls/slider.h"
 #include "state/remote_save_data.h"
@@ -12,8 +13,7 @@
 
 REGISTER_COMPONENT(InvenPlusPanel);
 
-FILL_HOOK(UiHooks::open_room_expansion,
-          [](GameData::ContentsType room, std::function<void()> on_end) { ShowPopUp<InvenPlusPanel>(room, on_end); });
+FILL_HOOK(UiHooks::open_room_expansion, [](GameData::ContentsType room) { Growth::BuyRoom(room); });
 
 namespace {
 
@@ -24,6 +24,10 @@ constexpr UiText MORE_RUNES{3165};
 constexpr UiText NOTHING_CHOSEN{3170};
 
 }  // namespace
+
+Job<int> Growth::BuyRoom(GameData::ContentsType room) {
+    return ShowPopUp<InvenPlusPanel>(room);
+}
 
 int InvenPlusPanel::Offer::StepsLeft() const {
     return step_size > 0 ? std::max(limit - capacity, 0) / step_size : 0;
@@ -39,9 +43,8 @@ InvenPlusPanel::Offer InvenPlusPanel::PresentOffer() const {
             constants.m_n_rune_inventory_add, constants.m_n_rune_inventory_dia};
 }
 
-void InvenPlusPanel::UpdateView(GameData::ContentsType room, std::function<void()> on_end) {
+void InvenPlusPanel::UpdateView(GameData::ContentsType room) {
     m_contents_type = room;
-    m_act_on_end = std::move(on_end);
     const Offer offer = PresentOffer();
     SetText(m_title, IsForCharacters() ? CHARACTERS_TITLE : RUNES_TITLE);
     SetText(m_limit, offer.limit);
@@ -71,7 +74,6 @@ Routine InvenPlusPanel::OnClick_btn_confirm() {
     } else if (Player().wallet().diamondTotal() < steps * PresentOffer().step_price) {
         Dialog::OfferDiamonds();
     } else if (co_await Busy(ReqInvenBuy(m_contents_type, steps))) {
-        if (m_act_on_end) m_act_on_end();
         Close(1);
     }
 }

@@ -10,8 +10,8 @@ class InvenPlusPanel : public AssistantPanel {
 public:
     COMPONENT(InvenPlusPanel, AssistantPanel);
 
-    // GATE stands for characters, any other content for runes. The action follows a purchase, and may be none.
-    void UpdateView(GameData::ContentsType room, std::function<void()> on_end);
+    // GATE stands for characters, any other content for runes.
+    void UpdateView(GameData::ContentsType room);
 
 private:
     // The room that the player has, and how more of it is sold.
@@ -43,5 +43,4 @@ private:
     Ref<Slider> NODE(m_slider, "prg_count_bar");
 
     GameData::ContentsType m_contents_type{};
-    std::function<void()> m_act_on_end;
 };

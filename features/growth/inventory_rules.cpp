@@ -4,7 +4,6 @@
 #include <climits>
 #include <tuple>
 
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/common/sort_drop_down.h"
 #include "features/growth/artifact_rules.h"
@@ -23,7 +22,7 @@ constexpr int MAX_REVEALED_AMOUNT = 10;
 // The entry with the greater key comes first.
 template <class T, class KeyOf>
 void SortDown(std::vector<T>& list, KeyOf key_of) {
-    StableSort(list, std::greater(), key_of);
+    std::ranges::stable_sort(list, std::greater(), key_of);
 }
 
 // Its sign makes a key rise where the order asks for that.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/local_game_data.h"
 #include "features/growth/powerup_rune_panel.h"
 #include "features/growth/recycle_bar.h"
 #include "features/growth/recycling.h"
@@ -10,7 +11,6 @@
 #include "features/growth/si_rune_list_wdgt.h"
 #include "net/rune_requests.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -181,7 +181,7 @@ void RunePage::OnToggle_rdb_rune(bool on) {
 }
 
 void RunePage::OnClick_btn_plus_inventory() {
-    UiHooks::open_room_expansion(ContentsType::INVENTORY_RUNE, Later(&RunePage::DrawRoom));
+    Growth::BuyRoom(ContentsType::INVENTORY_RUNE).Then(Later(&RunePage::DrawRoom));
 }
 
 void RunePage::OnClick_btn_rune_set() {

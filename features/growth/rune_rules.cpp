@@ -4,7 +4,6 @@
 #include <array>
 #include <tuple>
 
-#include "base/sort.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
@@ -77,14 +76,14 @@ std::vector<RuneRef> CandidatesFor(const CharInfo& character, const RuneFilter& 
 
 std::vector<RuneRef> OwnedRunes(const RuneFilter& filter) {
     std::vector<RuneRef> runes = RunesThatPass(filter);
-    StableSort(runes, std::less(), [&](const RuneRef& rune) { return InventoryKey(filter.order, *rune); });
+    std::ranges::stable_sort(runes, {}, [&](const RuneRef& rune) { return InventoryKey(filter.order, *rune); });
     return runes;
 }
 
 std::vector<CharRef> RuneWearers() {
     std::vector<CharRef> wearers = Player().roster.m_l_own_char_info;
     std::erase_if(wearers, [](const CharRef& character) { return !character->CheckEquipRune(); });
-    StableSort(wearers, std::greater(), [](const CharRef& character) {
+    std::ranges::stable_sort(wearers, std::greater(), [](const CharRef& character) {
         return std::tuple(character->m_rarity, character->m_n_star, character->m_n_level, character->m_n_db_id);
     });
     return wearers;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "base/sort.h"
+#include "data/local_game_data.h"
 #include "features/common/level_cap.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -33,7 +33,7 @@ std::vector<CharRef> CandidatesOf(int star, const std::vector<CharRef>& targets)
         if (one->m_rarity == Rarity::N && one->m_char_type != CharType::STAR && one->m_n_level == FirstLevelOf(*one))
             ++spares[one->m_n_db_id];
     }
-    StableSort(candidates, std::less(), [&](const CharRef& one) {
+    std::ranges::stable_sort(candidates, {}, [&](const CharRef& one) {
         return std::tuple(one->CheckCharBusy(true), IsAtMaxLevel(*one), -NumberOf(one->m_char_type), one->m_rarity,
                           one->m_n_level, -spares[one->m_n_db_id], one->m_n_db_id);
     });
@@ -67,7 +67,8 @@ bool StarPlan::SpendsRaised() const {
 int StarPlan::Cost() const {
     int cost = 0;
     for (const StarUpInfo& row : m_rows) {
-        if (row.IsComplete() && row.star < MAX_STAR) cost += Tables().GetCharMaxLvRow(row.star + 1).need_gold;
+        if (row.IsComplete() && row.star < Tables().ConstData().n_char_max_star)
+            cost += Tables().GetCharMaxLvRow(row.star + 1).need_gold;
     }
     return cost;
 }

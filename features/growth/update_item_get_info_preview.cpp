@@ -5,9 +5,9 @@
 #include "features/growth/item_card.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
-#include "state/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
+#include "ui/content_checks.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(UpdateItemGetInfoPreview);

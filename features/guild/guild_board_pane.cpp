@@ -1,12 +1,14 @@
 #include "features/guild/guild_board_pane.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "base/utility_time.h"
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
 #include "features/guild/message_rows.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "ui/base/control_binder.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -44,7 +46,7 @@ void GuildBoardPane::Reset() {
 // With the newest, which is the last, in view.
 void GuildBoardPane::UpdateView() {
     m_posts = OwnGuild().m_l_bulletin_board_msgs;
-    StableSort(m_posts, std::less(), &GuildMsg::m_n_send_time);
+    std::ranges::stable_sort(m_posts, {}, &GuildMsg::m_n_send_time);
     m_wrap_chat->Refresh(m_posts.size(), true);
     m_wrap_chat->JumpToIndex(m_posts.size());
 }

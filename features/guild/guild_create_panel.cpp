@@ -9,6 +9,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/pictures.h"
@@ -89,7 +90,7 @@ Routine GuildCreatePanel::OnClick_btn_refresh() {
 
 Routine GuildCreatePanel::OnClick_btn_search() {
     const std::string name = m_input->GetText();
-    if (!VerifyGuildName(name) || !co_await Busy(ReqGuildSearch(name))) co_return;
+    if (!VerifyName(name) || !co_await Busy(ReqGuildSearch(name))) co_return;
     m_tab_type = GuildList::Searched;
     UpdateWdgt();
     m_input->SetPlaceholder(name);

@@ -4,6 +4,7 @@
 #include "features/guild/guild_texts.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 

@@ -1,6 +1,7 @@
 #include "features/guild/guild_management_pane.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "base/utility_time.h"
 #include "features/guild/guild_join_revise_panel.h"
 #include "features/guild/guild_panel.h"
@@ -9,6 +10,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "platform/widgets/markup.h"
+#include "protocol/result_codes.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -79,7 +81,7 @@ void GuildManagementPane::CloseRecruiting() const {
 
 void GuildManagementPane::SetWrapRequestMember() {
     m_applicants = OwnGuild().m_l_request_members;
-    StableSort(m_applicants, std::less(), &RequestMember::m_n_last_join_time);
+    std::ranges::stable_sort(m_applicants, {}, &RequestMember::m_n_last_join_time);
     m_wrap_request_member->Refresh(m_applicants.size(), true);
 }
 
@@ -140,7 +142,7 @@ void GuildManagementPane::FlipButtonsOf(const GuildMember& member) {
 }
 
 Routine GuildManagementPane::CoChangePosition(GuildMember member, GuildPosition position) {
-    if (position == GuildPosition::SUB_MASTER && OwnGuild().m_n_sub_master_count >= MAX_SUB_MASTERS) {
+    if (position == GuildPosition::SUB_MASTER && OwnGuild().m_n_sub_master_count >= RegisterGuild::MAX_SUB_MASTERS) {
         Dialog::Tell(NO_CHANGE_TITLE, ENOUGH_SUB_MASTERS);
         co_return;
     }

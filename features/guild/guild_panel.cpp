@@ -14,6 +14,7 @@
 #include "net/guild_requests.h"
 #include "net/shop_requests.h"
 #include "platform/routine/finished_job.h"
+#include "protocol/result_codes.h"
 #include "state/chat_mgr.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"

@@ -1,7 +1,7 @@
 // The hall of the player's guild.
 #pragma once
 
-#include "features/common/hosted_panel.h"
+#include "battle/view/figure/hosted_panel.h"
 #include "features/guild/guild_rules.h"
 
 class GuildBoardPane;

@@ -1,6 +1,7 @@
 #include "features/guild/guild_rules.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "net/guild_requests.h"
@@ -57,7 +58,7 @@ int RequiredLevel(JoinCondition condition) {
 }
 
 std::vector<GuildMember> Sorted(std::vector<GuildMember> members, MemberOrder order) {
-    StableSort(members, std::less(), [order](const GuildMember& member) { return SortKey(member, order); });
+    std::ranges::stable_sort(members, {}, [order](const GuildMember& member) { return SortKey(member, order); });
     return members;
 }
 

@@ -1,6 +1,7 @@
 // The rules of a guild that the client knows by itself.
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "net/request.h"
@@ -9,7 +10,6 @@
 namespace GuildRules {
 
 inline constexpr int MAX_MEMBERS = 20;
-inline constexpr int MAX_SUB_MASTERS = 2;
 
 // The player's place among the guilds, and the player's guild.
 GuildState& State();
@@ -19,6 +19,8 @@ bool IsManager();
 // Brings the guild's members up to date, unless those that are held are still fresh.
 Request<int> FetchMembers();
 
+// Whether a guild may bear this name. If not, the player is told why.
+bool VerifyName(std::string_view typed);
 // Whether a member of this rank may claim the place of a master who has been away for so many game days.
 bool CheckDelegateBoss(GuildPosition position, int days_away);
 // How far a guild is on the way to its next level. At the last level it is 1.

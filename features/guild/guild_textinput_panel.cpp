@@ -7,6 +7,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/currency.h"
 #include "ui/panel_type.h"
@@ -93,7 +94,7 @@ Routine GuildTextinputPanel::OnClick_btn_confirm() {
     const int icon_id = m_n_last_selected_sprite_idx + 1;
     if (Player().wallet().diamondTotal() < Cost()) {
         Dialog::OfferDiamonds();
-    } else if (!VerifyGuildName(name)) {
+    } else if (!GuildRules::VerifyName(name)) {
         ResetName();
     } else {
         co_await (m_mode == Mode::MODIFY ? CoModify(name, icon_id) : CoCreate(name, icon_id));

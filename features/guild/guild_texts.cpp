@@ -1,6 +1,7 @@
 #include "features/guild/guild_texts.h"
 
 #include "base/log.h"
+#include "protocol/result_codes.h"
 
 namespace {
 

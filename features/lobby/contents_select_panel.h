@@ -58,5 +58,5 @@ private:
     Ref<ContentsSelectRow> NODE(m_white_runes, "btn_rune_atk");
     Ref<ContentsSelectRow> NODE(m_black_runes, "btn_rune_def");
 
-    ViewTimer m_timer{1, {this, &ContentsSelectPanel::UpdateView}};
+    ViewTimer m_timer{1, this, &ContentsSelectPanel::UpdateView};
 };

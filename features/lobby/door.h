@@ -22,7 +22,9 @@ struct Departure {
 // Leads to a content, which is the pending one until it is reached or has refused. NONE stands for the pending content,
 // and without one for the lobby. A content to which no route leads gets a notice.
 void Route(GameData::ContentsType content, Departure departure = {});
-// The same, but a locked content gets the dialog that names its stage.
+// Leads to the map of the story, and shows a stage there; if that can't be reached yet, the last that was cleared.
+void ShowStage(int stage_id);
+// As Route, but a locked content gets the dialog that names its stage.
 void GoToContents(GameData::ContentsType content);
 // Whether the route to a content leaves the history as it is, because the content may be a pop-up.
 bool KeepsHistory(GameData::ContentsType content);

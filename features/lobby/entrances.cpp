@@ -2,6 +2,7 @@
 
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
+#include "features/common/shared_texts.h"
 #include "features/events/door.h"
 #include "features/explore/door.h"
 #include "features/growth/door.h"
@@ -19,6 +20,7 @@
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
 #include "net/summon_requests.h"
+#include "protocol/result_codes.h"
 #include "state/auto_party.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
@@ -62,7 +64,7 @@ Request<> UploadDefenceParty() {
     if (party.GetPartyCharCount() == 0)
         SeatParty(party, ChooseSeats(Player().roster.GetCharInfos(GameData::CharType::NORMAL)));
     Player().parties.AddRemoteSaveParty(PartyType::ARENA_DEF);
-    return CallUpdateArenaDefenseParty(true, false);
+    return Busy(ReqArenaDefPartyRefresh());
 }
 
 }  // namespace
@@ -186,7 +188,9 @@ void PushEventPanel(BannerType type) {
 }
 
 void TellEventEnded() {
-    EventSchedule::EndEventPopup(Refresh);
+    Dialog::Tell(NOTICE_TITLE, EVENT_IS_OVER).Then([](int is_read) {
+        if (is_read) Refresh();
+    });
 }
 
 bool HasRoomForCharacter() {

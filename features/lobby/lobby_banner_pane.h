@@ -33,7 +33,7 @@ private:
     std::vector<Ref<Sprite>> NODE(m_dots, "grp_dots/spr_dot_*");
     Ref<Node> NODE(m_red_dot, "grp_dot_event_banner");
 
-    ViewTimer m_timer{TURN_SECONDS, {this, &LobbyBannerPane::UpdateEventBanner}};
+    ViewTimer m_timer{TURN_SECONDS, this, &LobbyBannerPane::UpdateEventBanner};
     BannerList m_l_lobby_banner;
     // -1 before the first.
     int m_n_banner_idx = -1;

@@ -32,5 +32,5 @@ private:
     Ref<ContentButton> NODE(m_event, "btn_image_event");
     Ref<Label> NODE(m_event_time, "btn_image_event/lbl_time");
 
-    ViewTimer m_timer{1, {this, &LobbyBattlePane::Tick}};
+    ViewTimer m_timer{1, this, &LobbyBattlePane::Tick};
 };

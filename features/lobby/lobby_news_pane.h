@@ -61,8 +61,8 @@ private:
     Ref<Node> NODE(m_hot_time, "btn_hottime");
     Ref<Node> NODE(m_selected_gacha, "grp_select_gacha");
 
-    ViewTimer m_clock{1, {this, &LobbyNewsPane::UpdateServerTime}};
-    ViewTimer m_hot_time_timer{HOT_TIME_SECONDS, {this, &LobbyNewsPane::UpdateHotTime}};
+    ViewTimer m_clock{1, this, &LobbyNewsPane::UpdateServerTime};
+    ViewTimer m_hot_time_timer{HOT_TIME_SECONDS, this, &LobbyNewsPane::UpdateHotTime};
     // When that timer was started, whose first run it skips.
     int64_t m_n_last_reserved_hottime_utctime = 0;
 };

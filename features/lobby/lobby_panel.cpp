@@ -13,9 +13,8 @@
 #include "features/lobby/lobby_news_pane.h"
 #include "features/lobby/lobby_player_pane.h"
 #include "features/lobby/routing.h"
-#include "net/http_req_mgr.h"
 #include "state/game_states.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/hooks.h"
@@ -35,30 +34,20 @@ constexpr GAME_PANEL_TYPE COMPANIONS[] = {FESTIVAL,        EVENT, HOTTIME,      
                                           CONTENTS_SELECT, MAIL,  ATTEND_NORMAL, ATTEND_EVENT,   ATTEND_COMEBACK};
 constexpr std::string_view QUEST_SOUNDS[] = {"snd_efx_content_quest_clear_gain", "snd_efx_content_guide_next"};
 
-void FollowLevelInLobby() {
-    Notices().on_level_changed.Add([] {
-        const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
-        if (lobby && CurrentPanelType() == LOBBY) lobby->UpdateUserInfo();
-    });
+GameStates::Lobby& LobbyRecord() {
+    return GameStates::Get().lobby;
 }
 
 }  // namespace
 
-AT_BOOT(FollowLevelInLobby);
 FILL_HOOK(UiHooks::refresh_lobby, Lobby::Refresh);
-// The close of a failure's dialog is no return to the lobby, and a request of its own could fail beside the retry.
-FILL_HOOK(UiHooks::wants_lobby_quick, [] {
-    if (HttpReqMgr::inst()->IsInTrouble()) return false;
-    const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>();
-    return lobby && lobby->enableLobbyQuick();
-});
 
 void Lobby::Refresh() {
     if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->UpdateView();
 }
 
 void Lobby::NoteFirstEntry() {
-    if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->m_b_request_quick = false;
+    LobbyRecord().m_b_request_quick = false;
 }
 
 void Lobby::ShowSelectedSummon(bool shown) {
@@ -67,7 +56,7 @@ void Lobby::ShowSelectedSummon(bool shown) {
 
 void LobbyPanel::UpdateView() {
     m_b_update_view = true;
-    if (m_b_request_quick) Lobby::MarkServedMeal();
+    if (LobbyRecord().m_b_request_quick) Lobby::MarkServedMeal();
     m_player->UpdateView();
     m_figure->UpdateChar();
     m_news->UpdateView();
@@ -78,10 +67,6 @@ void LobbyPanel::UpdateView() {
 void LobbyPanel::UpdateUserInfo() {
     m_player->UpdateUserInfo();
     m_figure->UpdateChar();
-}
-
-bool LobbyPanel::enableLobbyQuick() const {
-    return m_b_request_quick && GameStates::Get().lobby.m_b_enable_lobby_quick;
 }
 
 void LobbyPanel::OnClickBack() {
@@ -98,8 +83,12 @@ void LobbyPanel::UnloadAssets(PanelBase* next_panel) {
 }
 
 void LobbyPanel::Init() {
+    LobbyRecord().m_b_request_quick = false;
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
+    StateHooks::on_level_changed.Add(this, [this] {
+        if (CurrentPanelType() == LOBBY) UpdateUserInfo();
+    });
 }
 
 void LobbyPanel::OnEnableProcess() {
@@ -111,8 +100,7 @@ void LobbyPanel::OnEnableProcess() {
 }
 
 void LobbyPanel::OnDisableProcess() {
-    m_b_request_quick = true;
-    GameStates::Get().lobby.m_b_enable_lobby_quick = true;
+    LobbyRecord().m_b_request_quick = LobbyRecord().m_b_enable_lobby_quick = true;
     m_b_update_view = false;
     if (const Ref<Kiln::SoundMgr> sounds = Kiln::SoundMgr::inst()) {
         for (const std::string_view sound : QUEST_SOUNDS) sounds->UnloadEfx(sound);
@@ -127,10 +115,10 @@ Routine LobbyPanel::CoEnter() {
     co_await Lobby::Uncover();
     co_await Wait::NextFrame();
     bool has_pop_ups = false;
-    Guarded([&] { has_pop_ups = Lobby::CheckPopup(m_b_request_quick); });
+    Guarded([&] { has_pop_ups = Lobby::CheckPopup(LobbyRecord().m_b_request_quick); });
     KUCamera::ClearIgnoreAllEvents();
 
-    if (has_pop_ups) co_await Lobby::CoPopup(m_b_request_quick);
+    if (has_pop_ups) co_await Lobby::CoPopup(LobbyRecord().m_b_request_quick);
     if (Lobby::IsGuideQuestDue()) {
         const int routes = Lobby::RoutesBegun();
         Player().m_guide.m_b_show_guide = true;
@@ -157,7 +145,7 @@ Routine LobbyPanel::CoEntrance() {
 
 // To a tutorial, to the pending content, or to the player.
 void LobbyPanel::HandOver() {
-    const GameData::ContentsType pending = GameStates::Get().lobby.m_goto_content_type;
+    const GameData::ContentsType pending = LobbyRecord().m_goto_content_type;
     if (const auto tutorial = Lobby::DueTutorial()) {
         Stories::PlayTutorial(*tutorial);
     } else if (pending != GameData::ContentsType::NONE) {

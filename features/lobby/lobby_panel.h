@@ -19,16 +19,12 @@ public:
     void UpdateView();
     // The profile and the figure.
     void UpdateUserInfo();
-    // Whether the way back to it leads through the quick request.
-    bool enableLobbyQuick() const;
 
     // Asks whether to quit.
     void OnClickBack() override;
     void UnloadAssets(PanelBase* next_panel) override;
 
     Ref<LobbyNewsPane> NODE(m_news, "wdgt_right_top/grp_contetns");
-    // False until it has been hidden once since the title.
-    bool m_b_request_quick = false;
 
 private:
     void Init() override;

@@ -4,9 +4,9 @@
 
 #include "features/common/player_plate.h"
 #include "features/events/door.h"
+#include "features/explore/door.h"
 #include "features/lobby/routing.h"
 #include "features/profile/door.h"
-#include "net/explore_timer.h"
 #include "platform/controls/slider.h"
 #include "protocol/proto_ex.h"
 #include "state/global_app.h"
@@ -88,7 +88,7 @@ void LobbyPlayerPane::UpdateExploreTime() {
     ExploreSlots::Slot* due = Player().m_explore.FirstDue();
     if (!due) return;
     m_b_show_explore_reward = true;
-    CollectExpedition(*due).Then(this, [this] {
+    Explore::Collect(due->party_id).Then(this, [this] {
         m_b_show_explore_reward = false;
         UpdateExploreCondition();
     });

@@ -45,7 +45,7 @@ private:
     Ref<Node> NODE(m_explore_clock, "btn_explore/spr_time");
     Ref<Label> NODE(m_explore_time, "lbl_explore_time");
 
-    ViewTimer m_explore_timer{1, {this, &LobbyPlayerPane::UpdateExploreTime}};
+    ViewTimer m_explore_timer{1, this, &LobbyPlayerPane::UpdateExploreTime};
     // An expedition is being collected, or its result is on the screen.
     bool m_b_show_explore_reward = false;
 };

@@ -9,8 +9,9 @@
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/routine/finished_job.h"
-#include "state/content_open.h"
+#include "state/chapters.h"
 #include "state/game_states.h"
+#include "ui/content_checks.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
@@ -144,6 +145,11 @@ FILL_HOOK(UiHooks::go_to_contents, [](ContentsType content, bool removes_history
 
 void Route(ContentsType content, Departure departure) {
     StartFlow(CoGotoContents(content == NONE ? Pending() : content, departure));
+}
+
+void ShowStage(int stage_id) {
+    Chapters::ReserveStage(stage_id);
+    Route(CHAPTER);
 }
 
 void GoToContents(ContentsType content) {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/utility_time.h"
+#include "features/lobby/door.h"
 #include "features/mail/door.h"
 #include "features/mail/mail_view_panel.h"
 #include "features/mail/si_mail_wdgt.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/rewards.h"
 #include "ui/room_checks.h"
@@ -188,5 +188,5 @@ Routine MailPanel::RequestUnattachedMailDelete() {
 
 Routine MailPanel::CoLeave() {
     co_await RequestUnattachedMailDelete();
-    UiHooks::refresh_lobby();
+    Lobby::Refresh();
 }

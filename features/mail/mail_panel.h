@@ -59,7 +59,7 @@ private:
     std::vector<int64_t> m_l_waiting_delete;
     // By tab, in Unix seconds.
     int64_t m_prev_receive_time[2] = {};
-    ViewTimer m_expiry_timer{1, {this, &MailPanel::UpdateNormalMailTime}};
+    ViewTimer m_expiry_timer{1, this, &MailPanel::UpdateNormalMailTime};
     // The player is being told of expired mail.
     bool m_b_need_reset = false;
 };

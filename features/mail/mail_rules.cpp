@@ -4,7 +4,7 @@
 #include <limits>
 #include <map>
 
-#include "base/sort.h"
+#include "base/text.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
@@ -65,7 +65,7 @@ MailChoice ChooseWhatFits(std::span<const MailInfo> mails, protos::MailType box)
 }
 
 void SortMailItems(std::vector<ItemInfo>& items) {
-    StableSort(items, {}, SortOrderOf);
+    std::ranges::stable_sort(items, {}, SortOrderOf);
 }
 
 std::vector<ItemInfo> ConvertCollectedToItemInfoList(const CollectedMail& collected) {

@@ -69,11 +69,11 @@ void DetailsMainPane::RedrawDetailsIf(int has_changed) {
 void DetailsMainPane::OnBtnLevelUp() const {
     if (!IsAtMaxLevel(*m_char_info))
         return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL).Then(RedrawDetailsIf);
-    Dialog::Tell(m_char_info->m_n_star < MAX_STAR ? NEEDS_STAR : HIGHEST_LEVEL);
+    Dialog::Tell(HasAllStars(*m_char_info) ? HIGHEST_LEVEL : NEEDS_STAR);
 }
 
 void DetailsMainPane::OnBtnStarUp() const {
-    const bool has_all_stars = m_char_info->m_n_star >= MAX_STAR;
+    const bool has_all_stars = HasAllStars(*m_char_info);
     if (!has_all_stars && IsAtMaxLevel(*m_char_info))
         return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE).Then(RedrawDetailsIf);
     Dialog::Tell(has_all_stars ? MOST_STARS : NEEDS_LEVELS);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/local_game_data.h"
 #include "features/common/si_skin_wdgt.h"
 #include "features/party/team_edit_panel.h"
 #include "net/progress_requests.h"

@@ -1,11 +1,11 @@
 #include "features/party/editor_grid.h"
 
+#include "battle/view/map/char_target_wdgt.h"
 #include "battle/view/map/field_layout.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/map/seen_over_map.h"
 #include "data/local_game_data.h"
-#include "features/common/char_target_wdgt.h"
 #include "features/party/party_draft.h"
 #include "features/party/ui_tile.h"
 #include "platform/widgets/panel.h"

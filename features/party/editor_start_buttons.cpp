@@ -1,11 +1,10 @@
 #include "features/party/editor_start_buttons.h"
 
-#include "battle/view/hooks.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
 #include "features/party/party_draft.h"
 #include "features/party/stage_terms.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 
@@ -23,12 +22,12 @@ constexpr UiText NO_TICKETS{1957};
 // Stamina that recharges raises no notice.
 void EditorStartButtons::OnEnableProcess() {
     m_stamina_timer.Start();
-    Notices().on_stamina_changed.Add(this, &EditorStartButtons::UpdateViewStamina);
+    StateHooks::on_stamina_changed.Add(this, &EditorStartButtons::UpdateViewStamina);
 }
 
 void EditorStartButtons::OnDisableProcess() {
     m_stamina_timer.Stop();
-    Notices().on_stamina_changed.Remove(this);
+    StateHooks::on_stamina_changed.Remove(this);
 }
 
 void EditorStartButtons::UpdateView(const PartyDraft& draft) {
@@ -62,7 +61,7 @@ void EditorStartButtons::UpdateViewStamina() {
 
 void EditorStartButtons::ShowRaidTickets() {
     const int tickets = Player().m_solo_raid.m_n_ticket;
-    const bool is_closed = BattleHooks::is_raid_closed();
+    const bool is_closed = !SoloRaid::CheckEntranceTime();
     SetText(m_tickets, tickets);
     SetText(m_max_tickets, Tables().ConstData().solo_max_enter);
     Warn(*m_tickets, tickets < 1);

@@ -43,6 +43,6 @@ private:
     Ref<Node> NODE(m_load, "btn_load_party");
     Ref<Node> NODE(m_chain, "btn_chain_setting");
 
-    ViewTimer m_stamina_timer{1, {this, &EditorStartButtons::UpdateViewStamina}};
+    ViewTimer m_stamina_timer{1, this, &EditorStartButtons::UpdateViewStamina};
     int m_n_total_stamina = 0;
 };

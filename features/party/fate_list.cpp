@@ -1,5 +1,6 @@
 #include "features/party/fate_list.h"
 
+#include "data/local_game_data.h"
 #include "features/common/skill_text.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"

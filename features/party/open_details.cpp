@@ -1,5 +1,6 @@
 #include "features/party/open_details.h"
 
+#include "data/local_game_data.h"
 #include "features/party/team_edit_panel.h"
 #include "ui/screen.h"
 

@@ -65,7 +65,7 @@ PartyDraft::PartyDraft(PartyType kind, PartyInfo* enemy_party)
     m_limits_bind = states.CurState == GAME_STATE_TYPE::WorldState && Stage();
     m_is_practice = states.CurState == GAME_STATE_TYPE::LaneBattleState;
 
-    mine.SetChanged(false);
+    mine.m_b_is_changed = false;
     if (!states.IsTutorialPlaying()) DropLostMembers();
     kind == PartyType::CRUSADE ? OfferCrusaders() : OfferOwned();
     if (kind == PartyType::ARENA_ATK) HideArenaEnemies();

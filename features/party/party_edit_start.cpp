@@ -11,6 +11,7 @@
 #include "net/arena_requests.h"
 #include "net/dungeon_requests.h"
 #include "net/solo_raid_requests.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
@@ -109,9 +110,9 @@ Routine PartyEditPanel::SaveDefence() {
     if (m_draft->mine.m_b_is_changed) {
         const PartyInfo before = Player().parties.GetClonePartyInfo(m_party_type);
         m_draft->Commit();
-        const bool is_saved = static_cast<bool>(co_await CallUpdateArenaDefenseParty(true, false));
+        const bool is_saved = static_cast<bool>(co_await Busy(ReqArenaDefPartyRefresh()));
         if (!is_saved) StoreParty(before);
-        m_draft->mine.SetChanged(!is_saved);
+        m_draft->mine.m_b_is_changed = !is_saved;
         if (!is_saved) co_return;
     }
     Leave();

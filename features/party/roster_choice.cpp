@@ -11,7 +11,7 @@
 namespace {
 
 bool IsValuable(const CharRef& character) {
-    return character->m_n_star >= MAX_STAR || character->m_n_awaken > 0 || character->m_rarity > GameData::Rarity::N ||
+    return HasAllStars(*character) || character->m_n_awaken > 0 || character->m_rarity > GameData::Rarity::N ||
            character->CheckEquipArtifact() || character->CheckEquipRune();
 }
 
@@ -20,7 +20,7 @@ bool IsValuable(const CharRef& character) {
 bool RosterChoice::Accepts(const CharInfo& character) const {
     switch (m_mode) {
         case GateType::RECYCLE: return !character.CheckCharBusy(true);
-        case GateType::STARUP: return character.m_n_star < MAX_STAR && IsAtMaxLevel(character);
+        case GateType::STARUP: return !HasAllStars(character) && IsAtMaxLevel(character);
         case GateType::LEVELUP: return !IsAtMaxLevel(character);
         default: return true;
     }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "core/sound_mgr.h"
+#include "data/local_game_data.h"
 #include "features/party/skill_open_popup_panel.h"
 #include "features/party/team_edit_panel.h"
 #include "features/party/toast_skill_panel.h"

@@ -4,8 +4,10 @@
 #include "base/utility_time.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "core/sound_mgr.h"
+#include "data/local_game_data.h"
 #include "features/common/char_orders.h"
 #include "features/events/door.h"
+#include "features/growth/door.h"
 #include "features/party/open_details.h"
 #include "features/party/roster_host.h"
 #include "features/party/si_team_edit_gate_wdgt.h"
@@ -14,7 +16,6 @@
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/game_colors.h"
-#include "ui/hooks.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -197,7 +198,5 @@ void TeamEditGatePanel::OnClick_btn_help() {
 }
 
 void TeamEditGatePanel::OnClick_btn_plus_inventory() {
-    UiHooks::open_room_expansion(ContentsType::GATE, [self = Ref(this)] {
-        if (self) self->UpdateCountLabels();
-    });
+    Growth::BuyRoom(ContentsType::GATE).Then(this, &TeamEditGatePanel::UpdateCountLabels);
 }

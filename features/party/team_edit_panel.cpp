@@ -4,7 +4,7 @@
 #include "platform/controls/drag_spin.h"
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/texture_widget.h"
-#include "state/content_open.h"
+#include "ui/content_checks.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 

@@ -5,6 +5,7 @@
 #include "net/guild_requests.h"
 #include "net/session_requests.h"
 #include "platform/native/sign_in.h"
+#include "protocol/result_codes.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"

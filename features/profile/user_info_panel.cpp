@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/player_plate.h"
@@ -42,7 +41,7 @@ std::vector<Avatar> AvatarCandidates() {
         if (row) avatars.push_back({.char_no = row->char_id, .skin_id = row->skin_id});
     }
     std::erase_if(avatars, [](const Avatar& avatar) { return !Tables().GetCharAllyData(avatar.char_no); });
-    StableSort(avatars, {}, [](const Avatar& avatar) {
+    std::ranges::stable_sort(avatars, {}, [](const Avatar& avatar) {
         return std::pair(Tables().GetCharAllyData(avatar.char_no)->char_type, avatar.char_no);
     });
     return avatars;

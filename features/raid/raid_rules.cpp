@@ -1,8 +1,8 @@
 #include "features/raid/raid_rules.h"
 
+#include <algorithm>
 #include <utility>
 
-#include "base/sort.h"
 #include "state/present.h"
 #include "ui/texts.h"
 
@@ -31,7 +31,7 @@ std::string ConvertScore(int64_t score) {
 GameData::RowList<JoSoloRaidBossStatRow> ClearRewardsOf(int boss_id, int cleared_level) {
     auto rows = Tables().GetSoloRaidBossList(boss_id);
     std::erase_if(rows, [](const JoSoloRaidBossStatRow* row) { return row->m_clear_reward.m_rcode.empty(); });
-    StableSort(rows, std::less(), [&](const JoSoloRaidBossStatRow* row) {
+    std::ranges::stable_sort(rows, {}, [&](const JoSoloRaidBossStatRow* row) {
         return std::pair(row->m_n_boss_level <= cleared_level, row->m_n_boss_level);
     });
     return rows;

@@ -1,6 +1,7 @@
 #include "features/raid/solo_raid_panel.h"
 
 #include "base/utility_time.h"
+#include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
 #include "features/raid/boss_info_panel.h"
 #include "features/raid/raid_board.h"

@@ -61,10 +61,6 @@ void ChapterMapPanel::UpdateView(int chapter_id) {
     if (IsShown()) MoveToChapter(chapter_id);
 }
 
-void ChapterMapPanel::UpdateChestState(int index) {
-    m_chests->UpdateChestState(index);
-}
-
 void ChapterMapPanel::SetReddot() {
     const bool is_event = Content() == ContentsType::EVENT_DUNGEON;
     SetShown(m_quest_dot, is_event && Player().m_dungeons.CheckEventDungeonReddot(Chapter().m_n_schedule_id));

@@ -22,7 +22,6 @@ public:
     void UpdateView(int chapter_id);
     int ShownChapter() const { return m_chapter_id; }
 
-    void UpdateChestState(int index);
     void SetReddot();
     // Unloads the battle maps that the shown chapter doesn't use.
     void CheckUnloadStageMap();

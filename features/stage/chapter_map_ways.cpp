@@ -74,7 +74,10 @@ void ChapterMapPanel::NoteEntrance() const {
 }
 
 void ChapterMapPanel::OpenChest(int index) {
-    if (CheckDungeonAvailable(Period::REWARDS)) ShowChestReward(m_chests->StateOf(index), m_chapter_id, index);
+    if (!CheckDungeonAvailable(Period::REWARDS)) return;
+    ShowChestReward(m_chests->StateOf(index), m_chapter_id, index).Then(this, [this, index] {
+        m_chests->UpdateChestState(index);
+    });
 }
 
 Routine ChapterMapPanel::OnClick_btn_entrance() {

@@ -3,7 +3,6 @@
 #include "features/stage/chain_panel.h"
 #include "features/stage/chain_set_panel.h"
 #include "features/stage/chapter_map_panel.h"
-#include "ui/hooks.h"
 #include "ui/panels.h"
 
 namespace {
@@ -12,12 +11,6 @@ Ref<ChapterMapPanel> Map() {
     const Ref<ChapterMapPanel> map = FindPanel<ChapterMapPanel>();
     return map && map->ShownChapter() != 0 ? map : nullptr;
 }
-
-void RedrawChest(int index) {
-    if (Map()) Map()->UpdateChestState(index);
-}
-
-FILL_HOOK(UiHooks::redraw_chest, RedrawChest);
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "features/summons/gacha_preview_list_panel.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "features/growth/door.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
@@ -42,6 +43,6 @@ void GachaPreviewListPanel::UpdateView(GachaPreviewType type) {
     for (const GameData::JoCharAllyMasterRow* character : Tables().GetCharInfoList()) {
         if (MayCome(*character, type)) m_char_ids.push_back(character->id);
     }
-    StableSort(m_char_ids, std::greater());
+    std::ranges::stable_sort(m_char_ids, std::greater());
     m_wrap->Refresh(RowsFor(m_char_ids.size(), THUMB_NUMBER), true);
 }

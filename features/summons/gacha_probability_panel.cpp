@@ -1,6 +1,7 @@
 #include "features/summons/gacha_probability_panel.h"
 
-#include "base/sort.h"
+#include <algorithm>
+
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
@@ -40,7 +41,7 @@ void GachaProbabilityPanel::Init() {
 
 void GachaProbabilityPanel::UpdateView(Summons::GachaProbability odds, GachaType type) {
     SetText(m_title, type == GachaType::CHAR ? OF_CHARACTERS : type == GachaType::ARTI_WPN ? OF_WEAPONS : OF_ARMOUR);
-    StableSort(odds.m_l_probability, std::greater(), &Summons::Probability::m_f_percentage);
+    std::ranges::stable_sort(odds.m_l_probability, std::greater(), &Summons::Probability::m_f_percentage);
     for (size_t list = 0; list < m_entries.size(); ++list) {
         float total = 0;
         m_entries[list].clear();

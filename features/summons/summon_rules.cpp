@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "data/local_game_data.h"
 #include "features/common/char_words.h"
 #include "state/chapters.h"
@@ -111,7 +110,7 @@ void RefreshPreviews() {
 std::vector<int> ListedPacts() {
     std::vector<int> ids;
     for (const JoPactRow& pact : Tables().m_pact.Rows()) ids.push_back(pact.m_n_id);
-    StableSort(ids, std::less(), [](int id) { return Tables().GetPactRow(id)->m_b_summoned; });
+    std::ranges::stable_sort(ids, {}, [](int id) { return Tables().GetPactRow(id)->m_b_summoned; });
     return ids;
 }
 

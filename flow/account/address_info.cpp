@@ -34,9 +34,12 @@ std::optional<AddressInfo> ReadEntry(const Json& entry) {
 
 }  // namespace
 
+bool HasAddressInfos(const std::string& reply) {
+    return Json::Parse(reply).value_or(Json())["infos"].IsArray();
+}
+
 std::vector<AddressInfo> ParseAddressInfos(std::string reply) {
     const Json whole = Json::Parse(std::move(reply)).value_or(Json());
-    if (!whole["infos"].IsArray()) Log::Error("The bootstrap reply has no list of servers");
     std::vector<AddressInfo> infos;
     for (const Json& entry : whole["infos"].Items()) {
         std::optional<AddressInfo> info = ReadEntry(entry);

@@ -25,6 +25,8 @@ struct AddressInfo {
     bool m_b_review = false;
 };
 
+// Whether a bootstrap reply is one, and no network's own page in its place.
+bool HasAddressInfos(const std::string& reply);
 // The entries of a bootstrap reply, in its order. One that is incomplete, or the second of its country, is logged and
 // skipped.
 std::vector<AddressInfo> ParseAddressInfos(std::string reply);

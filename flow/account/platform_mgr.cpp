@@ -27,7 +27,7 @@ Request<> PlatformMgr::RequestGameAddress(std::string os, std::string version) {
     Json body = Json::Object();
     body.Set("os", std::move(os));
     body.Set("version", std::move(version));
-    const Request<std::string> reply = SendText(m_hello_url, body.ToString());
+    const Request<std::string> reply = SendText(m_hello_url, body.ToString(), HasAddressInfos);
     Request<> request;
     request.trouble = reply.trouble;
     reply.Then(this, [this, request](const Answer<std::string>& text) {

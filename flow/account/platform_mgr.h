@@ -63,8 +63,6 @@ public:
     // The game's page in the store; its web site, which opens with the news and holds the terms.
     std::string FIELD(store_url);
     std::string FIELD(site_url);
-    // Names the agreement to the terms for the attribution service.
-    std::string FIELD(terms_event_token);
 
 private:
     Routine CoSignIn(PlatformServiceType type, bool b_silent);

@@ -3,17 +3,15 @@
 #include "base/utility_time.h"
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/hooks.h"
 #include "features/arena/door.h"
 #include "features/party/door.h"
 #include "flow/door.h"
 #include "flow/game_state_mgr.h"
 #include "flow/states/content_state.h"
 #include "flow/states/passage.h"
+#include "flow/states/ticket_purchase.h"
 #include "net/arena_requests.h"
-#include "net/hooks.h"
-#include "net/ticket_purchase.h"
-#include "state/arena_party.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
 #include "ui/panel_type.h"
@@ -28,9 +26,6 @@ public:
     void OnEnter(GAME_STATE_TYPE prevState) override { Start(*this, CoOpen(prevState)); }
     // The playback of the battle that was last reported, or the replay.
     BattleOpenParam MakeBattle() override;
-    // Makes the enemy party of the matched opponent, a player or a bot.
-    void ResetEnemyParty();
-
     // Each ends its job as flow/door.h tells.
     Routine CoMatch(Job<bool> found);
     Routine CoFight(Job<bool> reported);
@@ -50,8 +45,6 @@ private:
 };
 
 REGISTER_COMPONENT(ArenaState);
-FILL_HOOK(BattleHooks::arena_enemy_party, [] { return &TheState<ArenaState>().enemyPartyInfo(); });
-FILL_HOOK(BattleHooks::is_arena_closed, Arena::CheckSeasonOff);
 
 namespace {
 
@@ -63,7 +56,6 @@ constexpr UiText NO_OPPONENT{2006};
 constexpr UiText CLOSES_SOON{2688};
 constexpr UiText CANNOT_BE_FOUGHT{4040};
 constexpr int MOST_REMATCHES = 4;
-constexpr int FIRST_ENEMY_ID = -100;
 
 Arena::Match& Match() {
     return Player().m_arena.m_match;
@@ -86,13 +78,7 @@ void RefreshTickets() {
     CurrentPanelType() == GAME_PANEL_TYPE::ARENA ? Arenas::RefreshTickets() : BattleScreens::RefreshArenaTickets();
 }
 
-void ServeArena() {
-    NetHooks::Get().build_arena_enemy_party = [] { TheState<ArenaState>().ResetEnemyParty(); };
-}
-
 }  // namespace
-
-AT_BOOT(ServeArena);
 
 Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     if (prevState != GAME_STATE_TYPE::StageState) {
@@ -101,19 +87,11 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     }
     Player().m_arena.m_replay = {};
     if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
-        co_return Party::OpenEditor(PartyType::ARENA_ATK, &m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenEditor(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party, Party::Entry::GO_TO);
     }
     PlayLobbyMusic();
     if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     GotoPanel(GAME_PANEL_TYPE::ARENA);
-}
-
-void ArenaState::ResetEnemyParty() {
-    const protos::ArenaUser& opponent = Match().opponent;
-    const std::vector<ArenaMember> members =
-        opponent.bot_id > 0 ? BotMembers(opponent.bot_id) : ReadArenaParty(OrEmpty(opponent.party));
-    for (const ArenaMember& member : members) member.character->m_n_inst_id = FIRST_ENEMY_ID + member.index;
-    SeatOpponents(members);
 }
 
 ArenaState::BattleOpenParam ArenaState::MakeBattle() {
@@ -139,7 +117,7 @@ Routine ArenaState::CoMatch(Job<bool> found) {
 // The opponent's party comes from another player, so the engine may refuse it.
 std::optional<HeadlessResult> ArenaState::Compute() {
     m_allies = Allies(PartyType::ARENA_ATK);
-    m_enemies = m_enemy_party.GetPartyBCharOpemParams();
+    m_enemies = Player().m_arena.m_enemy_party.GetPartyBCharOpemParams();
     m_b_is_replay_battle = m_b_is_defence_replay = false;
     if (m_enemies.empty()) return std::nullopt;
     BattleOpenParam battle = MakeBattle();
@@ -185,7 +163,7 @@ Routine ArenaState::CoReplay(int rand_seed, bool is_defence) {
 // In the editor the ticket is spent already.
 bool Flow::VerifyEnterArena() {
     if (!IsInEditor() && Player().m_arena_ticket.value() < 1) {
-        VerifyBuyTicket(GameData::ItemCategory::ARENA_TICKET, RefreshTickets);
+        StartFlow(CoBuyTicket(GameData::ItemCategory::ARENA_TICKET, RefreshTickets));
         return false;
     }
     if (!Arena::CheckSeasonOff()) return true;

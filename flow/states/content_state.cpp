@@ -1,9 +1,5 @@
 #include "flow/states/content_state.h"
 
-#include "flow/door.h"
-#include "flow/game_state_mgr.h"
-#include "state/arena_party.h"
-#include "state/game_states.h"
 #include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(ContentState);
@@ -42,20 +38,5 @@ BattleOpenParam ContentState::MakeDuel(Side allies, Side enemies, bool is_defenc
     battle.l_allies_param = Share(std::move(allies));
     battle.l_enemies_param = Share(std::move(enemies));
     battle.l_users = PlayerAndComputer();
-    battle.b_is_pvp = true;
     return battle;
-}
-
-void ContentState::SeatOpponents(std::span<const ArenaMember> members) {
-    m_enemy_party = PartyInfo(PartyType::ENEMY);
-    for (const ArenaMember& member : members) {
-        member.character->m_party_type = PartyType::ENEMY;
-        m_enemy_party.JoinParty(member.character, member.point.Mirrored(), member.index);
-        m_enemy_party.ChangeAttackOrder(member.attack_order, member.character->m_n_inst_id);
-    }
-}
-
-PartyInfo* Flow::EnemyParty() {
-    const Ref<ContentState> state = GameStateMgr::inst()->GetStateBase(GameStates::Get().CurState).As<ContentState>();
-    return state ? &state->enemyPartyInfo() : nullptr;
 }

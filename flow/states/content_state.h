@@ -1,14 +1,11 @@
 // The base of the states from which a battle begins, and what their battles have in common.
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "battle/engine/battle_open_param.h"
 #include "flow/assistant_game_state.h"
 #include "state/party_info.h"
-
-struct ArenaMember;
 
 // A state that chooses opponents. When it is left for StageState, that asks it for the battle.
 class ContentState : public AssistantGameState {
@@ -18,8 +15,6 @@ public:
     using BattleOpenParam = BattleEngine::BattleOpenParam;
     using Side = std::vector<BattleEngine::BCharOpenParam>;
 
-    // The chosen opponents. The party stays at its address.
-    virtual PartyInfo& enemyPartyInfo() { return m_enemy_party; }
     // The record that opens the battle against them. Each call makes its own, since closing a battle wears one out.
     virtual BattleOpenParam MakeBattle() { return {}; }
 
@@ -29,8 +24,4 @@ protected:
     // A lane battle between the player and a side that the computer leads. The side with more first-attack points
     // begins; on a tie, the attacker.
     static BattleOpenParam MakeDuel(Side allies, Side enemies, bool is_defence = false);
-    // Makes the enemy party of another player's members, turned to face the player's.
-    void SeatOpponents(std::span<const ArenaMember> members);
-
-    PartyInfo m_enemy_party{PartyType::ENEMY};
 };

@@ -1,33 +1,24 @@
 // The state of the crusade.
-#include <algorithm>
-
-#include "base/numbers.h"
 #include "base/utility_time.h"
-#include "data/local_game_data.h"
+#include "battle/view/hooks.h"
 #include "features/crusade/door.h"
 #include "features/party/door.h"
 #include "flow/door.h"
-#include "flow/game_state_mgr.h"
 #include "flow/states/content_state.h"
 #include "flow/states/passage.h"
 #include "net/crusade_requests.h"
-#include "net/hooks.h"
-#include "state/arena_party.h"
 #include "state/crusade_health.h"
-#include "state/notices.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
-// Leads from step to step of the run, and makes the chosen opponent's party. Wounds and mana go into each battle.
+// Leads from step to step of the run. Wounds and mana go into each battle.
 class CrusadeState : public ContentState {
 public:
     COMPONENT(CrusadeState, ContentState);
 
     void OnEnter(GAME_STATE_TYPE prevState) override { Start(*this, CoOpen(prevState)); }
     BattleOpenParam MakeBattle() override;
-    void SetEnemyParty();
 
 private:
     Routine CoOpen(GAME_STATE_TYPE prevState);
@@ -44,42 +35,10 @@ Crusade& Run() {
     return Player().m_crusade;
 }
 
-// An opponent's character can't be taken for one of the player's.
-int64_t EnemyInstId(int64_t char_id) {
-    return static_cast<int64_t>(-100 - static_cast<uint64_t>(char_id));
-}
-
 bool FacesUser() {
     const protos::CrusadeState::Step& step = Run().m_step;
     const bool is_chosen = step.selected_card >= 0 && step.selected_card < std::ssize(step.cards);
     return is_chosen && step.cards[step.selected_card] == protos::CrusadeState::Card::EncounterUser;
-}
-
-void ScaleStats(std::vector<int>& stats, GameData::BalanceInfo of_step, GameData::BalanceInfo of_kind) {
-    // A list that is too short is refused when the party is read.
-    if (std::ssize(stats) <= NumberOf(ArenaPartyStat::FIRST_ATTACK_POINT)) return;
-    int& attack = stats[NumberOf(ArenaPartyStat::AP)];
-    int& health = stats[NumberOf(ArenaPartyStat::HP)];
-    attack = RoundUp(attack * of_step.f_pct_attack * of_kind.f_pct_attack);
-    health = RoundUp(health * of_step.f_pct_hp * of_kind.f_pct_hp);
-    stats[NumberOf(ArenaPartyStat::BATTLE_POWER)] = Tables().CalcCharBattleScoreForStatList(stats);
-}
-
-// It scales in place, so once for each reply. An opponent's place in the step is its kind.
-void SetOpponentsStat() {
-    protos::CrusadeState::Step& step = Run().m_step;
-    const GameData::JoCrusadeRow* row = step.opponents.empty() ? nullptr : Tables().GetCrusadeInfo(step.nth);
-    for (int place = 0; row && place < std::ssize(step.opponents); ++place) {
-        const auto* kind = Tables().GetCrusadeEnemyInfo(GameData::CrusadeEnemyType{place});
-        if (!kind || !step.opponents[place].party) continue;
-        for (auto& character : step.opponents[place].party->characters)
-            ScaleStats(character.stats, row->balance, kind->balance);
-    }
-}
-
-void ServeCrusade() {
-    NetHooks::Get().scale_crusade_opponents = SetOpponentsStat;
-    Notices().build_crusade_enemy_party.Add(&TheState<CrusadeState>(), &CrusadeState::SetEnemyParty);
 }
 
 void ShowRun() {
@@ -89,12 +48,10 @@ void ShowRun() {
 
 }  // namespace
 
-AT_BOOT(ServeCrusade);
-
 Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle && std::exchange(Run().m_b_goto_party_edit, false)) {
-        co_return Party::OpenEditor(PartyType::CRUSADE, &m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenEditor(PartyType::CRUSADE, &Run().m_enemy_party, Party::Entry::GO_TO);
     }
     if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {
@@ -105,28 +62,15 @@ Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     }
 }
 
-void CrusadeState::SetEnemyParty() {
-    const std::vector<ArenaMember> members =
-        ReadArenaParty(OrEmpty(Run().m_step.opponents.at(Run().m_n_opponent_idx).party));
-    Run().m_arr_enemy_char_info.assign(members.size(), {});
-    for (const ArenaMember& member : members) {
-        CharInfo& enemy = *member.character;
-        enemy.m_f_crusade_hp_perc = HealthOf(enemy.m_n_inst_id, Run().m_l_enemy_char_health).value_or(0);
-        enemy.m_n_inst_id = EnemyInstId(enemy.m_n_inst_id);
-        Run().m_arr_enemy_char_info[member.index] = member.character;
-    }
-    SeatOpponents(members);
-}
-
 CrusadeState::BattleOpenParam CrusadeState::MakeBattle() {
-    BattleOpenParam battle = MakeDuel(Allies(PartyType::CRUSADE), m_enemy_party.GetPartyBCharOpemParams());
+    BattleOpenParam battle = MakeDuel(Allies(PartyType::CRUSADE), Run().m_enemy_party.GetPartyBCharOpemParams());
     for (BattleEngine::BCharOpenParam& ally : *battle.l_allies_param) {
         ally.m_f_cur_hp_perc =
             HealthOf(ally.m_n_inst_id, OrEmpty(Run().m_user.party).char_health).value_or(ally.m_f_cur_hp_perc);
     }
     for (BattleEngine::BCharOpenParam& enemy : *battle.l_enemies_param) {
-        // Turning an id twice gives the first again.
-        const std::optional<float> health = HealthOf(EnemyInstId(enemy.m_n_inst_id), Run().m_l_enemy_char_health);
+        const std::optional<float> health =
+            HealthOf(Crusade::EnemyInstId(enemy.m_n_inst_id), Run().m_l_enemy_char_health);
         if (health && FacesUser()) enemy.m_f_cur_hp_perc = *health;
     }
     battle.randomSeed = static_cast<int>(UtilityTime::curUnixTime());
@@ -145,6 +89,8 @@ bool Flow::CheckEnterCrusade() {
     if (is_cleared) Dialog::Tell(NOTICE_TITLE, CLEARED_TODAY);
     return !is_cleared;
 }
+
+FILL_HOOK(BattleHooks::check_crusade_day, Flow::CheckCrusadeDaySpan);
 
 bool Flow::CheckCrusadeDaySpan(std::function<void()> act_on_confirm) {
     if (!CheckDaySpan(std::move(act_on_confirm))) return false;

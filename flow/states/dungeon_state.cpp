@@ -3,7 +3,7 @@
 #include "features/party/door.h"
 #include "features/stage/door.h"
 #include "flow/game_state_mgr.h"
-#include "net/ticket_purchase.h"
+#include "flow/states/ticket_purchase.h"
 #include "state/chapters.h"
 #include "state/remote_save_data.h"
 #include "state/stage_enemy.h"
@@ -14,15 +14,11 @@ REGISTER_COMPONENT(DungeonStateBase);
 
 using namespace BattleEngine;
 
-PartyInfo& DungeonStateBase::enemyPartyInfo() {
-    return EnemyPartyOfStage(Choice().m_n_current_stage_id);
-}
-
 BattleOpenParam DungeonStateBase::MakeBattle() {
     const Kind kind = GetKind();
     BattleOpenParam battle;
     battle.l_allies_param = Share(Allies(Chapters::PartyOf(kind.state)));
-    battle.l_enemies_param = Share(enemyPartyInfo().GetPartyBCharOpemParams());
+    battle.l_enemies_param = Share(EnemyPartyOfStage(Choice().m_n_current_stage_id).GetPartyBCharOpemParams());
     battle.randomSeed = Choice().m_n_random_seed;
     battle.stage_db_id = Choice().m_n_current_stage_id;
     battle.firstTurn = FirstTurn::ENEMY;
@@ -33,7 +29,8 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
 
 bool DungeonStateBase::EnterRetryCurrentStage() {
     if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
-    Party::OpenEditor(Chapters::PartyOf(GetKind().state), &enemyPartyInfo(), Party::Entry::GO_TO);
+    Party::OpenEditor(Chapters::PartyOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
+                      Party::Entry::GO_TO);
     return true;
 }
 
@@ -44,7 +41,7 @@ void DungeonStateBase::GotoChapterMap() const {
 bool DungeonStateBase::VerifyStamina() {
     if (CurrentPanelType() != GAME_PANEL_TYPE::PARTY_EDIT || Player().stamina().value() >= Party::StaminaCost())
         return true;
-    VerifyBuyTicket(GameData::ItemCategory::STAMINA, Party::RepaintStamina);
+    StartFlow(CoBuyTicket(GameData::ItemCategory::STAMINA, Party::RepaintStamina));
     return false;
 }
 

@@ -11,7 +11,6 @@ class DungeonStateBase : public ContentState {
 public:
     COMPONENT(DungeonStateBase, ContentState);
 
-    PartyInfo& enemyPartyInfo() override;
     BattleOpenParam MakeBattle() override;
     // Whether the chosen stage may be entered. If not, the player is told why or offered what is missing.
     virtual bool VerifyEnterDungeon(const Flow::OnClosed& /*on_closed*/) { return VerifyStamina(); }

@@ -1,5 +1,4 @@
 // The state of the event dungeons.
-#include "battle/view/hooks.h"
 #include "features/common/shared_texts.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
@@ -21,16 +20,6 @@ private:
 
 REGISTER_COMPONENT(EventState);
 
-namespace {
-
-bool IsClosed() {
-    return !Chapters::CheckEventEntrance(false);
-}
-
-}  // namespace
-
-FILL_HOOK(BattleHooks::is_event_closed, IsClosed);
-
 void EventState::OnEnter(GAME_STATE_TYPE prevState) {
     GameStates::Event& event = GameStates::Get().event;
     const bool is_first_clear = std::exchange(event.m_b_first_clear, false);
@@ -44,7 +33,7 @@ void EventState::OnEnter(GAME_STATE_TYPE prevState) {
 }
 
 bool EventState::VerifyEnterDungeon(const Flow::OnClosed& on_closed) {
-    if (!IsClosed()) return VerifyStamina();
+    if (Chapters::CheckEventEntrance(false)) return VerifyStamina();
     DialogParam notice{.title = NOTICE_TITLE, .msg = DUNGEON_IS_CLOSED};
     if (on_closed) notice.act_yes = std::bind_front(on_closed, !CheckEventDungeonEmpty());
     Dialog::Show(std::move(notice));

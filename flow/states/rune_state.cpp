@@ -1,5 +1,4 @@
 // The state of the rune dungeons, of which one is open on each game day.
-#include "battle/view/hooks.h"
 #include "data/local_game_data.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
@@ -26,13 +25,7 @@ namespace {
 
 constexpr UiText CLOSED_TODAY{1831};
 
-bool IsClosed() {
-    return !Chapters::CheckTodayEntrance(GameStates::Get().rune.m_n_current_chapter_id);
-}
-
 }  // namespace
-
-FILL_HOOK(BattleHooks::is_rune_dungeon_closed, IsClosed);
 
 void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
     if (prevState == GAME_STATE_TYPE::StageState) {
@@ -46,7 +39,7 @@ void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
 
 bool RuneState::VerifyEnterDungeon(const Flow::OnClosed& on_closed) {
     if (CheckMaxRuneCountPopup(1) != InventoryUsage::ENOUGH) return false;
-    if (!IsClosed()) return VerifyStamina();
+    if (Chapters::CheckTodayEntrance(Choice().m_n_current_chapter_id)) return VerifyStamina();
     DialogParam notice{.msg = CLOSED_TODAY};
     if (on_closed) notice.act_yes = std::bind_front(on_closed, false);
     Dialog::Show(std::move(notice));

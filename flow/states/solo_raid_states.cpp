@@ -1,6 +1,5 @@
 // The two states of the solo raid: its own screen, and the party editor before the boss.
 #include "base/utility_time.h"
-#include "battle/view/hooks.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
 #include "features/party/door.h"
@@ -32,13 +31,16 @@ public:
 
     void OnEnter(GAME_STATE_TYPE prevState) override;
     void OnLeave(GAME_STATE_TYPE nextState) override;
-    PartyInfo& enemyPartyInfo() override;
     BattleOpenParam MakeBattle() override;
+
+private:
+    PartyInfo& SeatBoss();
+
+    PartyInfo m_enemy_party{PartyType::ENEMY};
 };
 
 REGISTER_COMPONENT(SoloRaidState);
 REGISTER_COMPONENT(SoloRaidPartyEditState);
-FILL_HOOK(BattleHooks::is_raid_closed, [] { return !SoloRaid::CheckEntranceTime(); });
 
 namespace {
 
@@ -73,8 +75,7 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenEditor(PartyType::SOLO_RAID, &enemyPartyInfo(),
-                      is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenEditor(PartyType::SOLO_RAID, &SeatBoss(), is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {
@@ -83,7 +84,7 @@ void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {
     RaidScreens::Prepare().Then([](bool) { HideLoadingIfUp(); });
 }
 
-PartyInfo& SoloRaidPartyEditState::enemyPartyInfo() {
+PartyInfo& SoloRaidPartyEditState::SeatBoss() {
     m_enemy_party = PartyInfo(PartyType::ENEMY);
     const CharRef boss = Raid().MakeBoss();
     if (const GameData::JoSoloRaidSeasonRow* season =
@@ -95,7 +96,7 @@ PartyInfo& SoloRaidPartyEditState::enemyPartyInfo() {
 }
 
 SoloRaidPartyEditState::BattleOpenParam SoloRaidPartyEditState::MakeBattle() {
-    Side boss = enemyPartyInfo().GetPartyBCharOpemParams();
+    Side boss = SeatBoss().GetPartyBCharOpemParams();
     if (!boss.empty()) boss.front().m_b_is_raid_boss = true;
     BattleOpenParam battle = MakeDuel(Allies(PartyType::SOLO_RAID), std::move(boss));
     battle.rule = BattleEngine::BattleRule::RAID;
@@ -111,8 +112,7 @@ bool Flow::VerifyRaidTicket() {
     if (!SoloRaid::CheckEntranceTime()) {
         Dialog::Tell(RAID_TITLE, BETWEEN_SEASONS);
     } else if (!Raid().CheckInSeason(UtilityTime::curUnixTime())) {
-        Dialog::Show(
-            {.title = NOTICE_TITLE, .msg = SEASON_IS_OVER, .act_yes = [] { NetHooks::Get().leave_for_lobby(); }});
+        Dialog::Show({.title = NOTICE_TITLE, .msg = SEASON_IS_OVER, .act_yes = [] { NetHooks::leave_for_lobby(); }});
     } else if (Raid().m_n_ticket <= 0) {
         Dialog::Tell(RAID_TITLE, NO_ENTRIES_LEFT);
     } else {

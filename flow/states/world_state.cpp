@@ -7,7 +7,6 @@
 #include "state/chapters.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/room_checks.h"
 
@@ -41,11 +40,6 @@ GameStates::World& World() {
 
 int LastClearedStage() {
     return Player().m_dungeons.m_n_last_dungeon_stage_id;
-}
-
-// A stage that can't be reached yet gives way to the last that was cleared.
-void ReserveGotoChapter(int n_want_stage_id) {
-    World().m_n_goto_quest_stage = LastClearedStage() + 1 < n_want_stage_id ? LastClearedStage() : n_want_stage_id;
 }
 
 void MoveTo(int chapter_id, int stage_index) {
@@ -89,8 +83,6 @@ void ChooseStage() {
 }
 
 }  // namespace
-
-FILL_HOOK(UiHooks::reserve_stage, ReserveGotoChapter);
 
 Routine WorldState::CoOpen(GAME_STATE_TYPE prevState) {
     const InputHold hold;

@@ -10,6 +10,7 @@
 #include "platform/loop/loop.h"
 #include "platform/native/browser.h"
 #include "platform/widgets/markup.h"
+#include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "flow/account/platform_mgr.h"
-#include "flow/account/publisher_services.h"
 #include "flow/door.h"
 #include "ui/dialogs/common_web_panel.h"
 #include "ui/screen.h"
@@ -61,7 +60,6 @@ void TermsPanel::OnClick_btn_confirm() {
     }
     StoreAgreement();
     Close(1);
-    Publisher::AdjustTrackEvent(PlatformMgr::inst()->terms_event_token);
     GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_FIRST_INSTALL, true);
     GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_AGREEMENT_TERMS, true);
 }

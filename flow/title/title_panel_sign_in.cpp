@@ -6,7 +6,9 @@
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "net/progress_requests.h"
+#include "protocol/result_codes.h"
 #include "state/game_states.h"
+#include "story/door.h"
 #include "ui/screen.h"
 
 namespace {
@@ -26,7 +28,9 @@ Routine CoLiftLoading() {
 
 // After a refusal the player stays on the title.
 Routine CoLoginProcess() {
-    if (co_await Busy(ReqTutorialInfo())) Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    if (!co_await Busy(ReqTutorialInfo())) co_return;
+    Stories::LoadTutorials();
+    Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
 }  // namespace

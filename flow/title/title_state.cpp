@@ -11,7 +11,6 @@
 #include "platform/device/device.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
-#include "ui/hooks.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
@@ -26,6 +25,7 @@ public:
     bool IsOpening() const { return m_opening.IsRunning(); }
 
 private:
+    void OnStart() override;
     Routine CoOpen();
     static void Return();
 
@@ -87,14 +87,13 @@ void FollowLanguage() {
     ShowLoading(LoadingImgType::loading_blur).Then([] { Flow::ForwardState(GAME_STATE_TYPE::TitleState); });
 }
 
-void ServeTitle() {
-    Kiln::PatchMgr::inst()->on_repair_due.Add(TellOfDamagedData);
-    GlobalApp::inst()->on_language_changed.Add(FollowLanguage);
-}
-
-AT_BOOT(ServeTitle);
-
 }  // namespace
+
+// By now the panel manager listens too, and clears its panels first.
+void TitleState::OnStart() {
+    Kiln::PatchMgr::inst()->on_repair_due.Add(this, TellOfDamagedData);
+    GlobalApp::inst()->on_language_changed.Add(this, FollowLanguage);
+}
 
 void TitleState::OnEnter(GAME_STATE_TYPE) {
     FindPanel<TitlePanel>()->UpdateViewForTitle();

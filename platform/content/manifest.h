@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/optional.h"
 #include "base/record.h"
 
 // One bundle under its key, such as "pnl/pnl_lobby.bndl", with the keys of all bundles that must be open for it.
@@ -12,7 +13,8 @@ struct RootDnaInfo {
     RECORD(RootDnaInfo);
 
     std::string FIELD(asset_name);
-    std::vector<std::string> FIELD(m_l_dependency);
+    // Every entry has them, if only an empty list.
+    Optional<std::vector<std::string>> FIELD(m_l_dependency);
 };
 
 // The manifest. It lies beside the bundles, as JSON.

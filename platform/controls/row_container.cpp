@@ -6,7 +6,6 @@
 #include <limits>
 
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "platform/controls/scroll_view.h"
 #include "platform/input/input.h"
 #include "platform/widgets/panel.h"
@@ -59,7 +58,7 @@ Rect RowContainer::WithRowsToCome(Rect content) const {
 }
 
 void RowContainer::Sort(std::vector<Ref<Node>>& rows) const {
-    StableSort(rows, {}, [](Ref<Node> row) -> const std::string& { return row->Name(); });
+    std::ranges::stable_sort(rows, {}, [](Ref<Node> row) -> const std::string& { return row->Name(); });
 }
 
 // A copy knows the panel of its source, but that panel knows the copy only if both were copied together.

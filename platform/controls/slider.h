@@ -41,7 +41,6 @@ public:
     COMPONENT(Slider, ProgressBar);
 
     // With two or more fixed positions, spread evenly from 0 to 1, every value goes to the nearest of them.
-    int Positions() const { return m_positions; }
     void SetPositions(int count);
 
     // Runs for every new value, by hand or by code, but never from inside itself.

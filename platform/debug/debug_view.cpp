@@ -10,7 +10,6 @@
 
 #include "base/files.h"
 #include "base/log.h"
-#include "base/sort.h"
 #include "platform/debug/gui_frame.h"
 #include "platform/draw/display.h"
 #include "platform/draw/triangles.h"
@@ -87,7 +86,7 @@ void CloseContext() {
 std::vector<Ref<DebugView>> LiveViewsBackToFront() {
     std::vector<Ref<DebugView>> live;
     std::ranges::copy_if(views, std::back_inserter(live), &DebugView::IsLive);
-    StableSort(live, std::greater(), [](const Ref<DebugView>& view) { return view->GuiDepth(); });
+    std::ranges::stable_sort(live, std::greater(), [](const Ref<DebugView>& view) { return view->GuiDepth(); });
     return live;
 }
 

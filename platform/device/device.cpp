@@ -26,6 +26,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr size_t IDENTIFIER_LENGTH = 32;
+constexpr std::string_view IDENTIFIER_DIGITS = "0123456789abcdef";
 constexpr std::chrono::seconds NETWORK_CHECK_INTERVAL{1};
 
 struct State {
@@ -68,7 +69,7 @@ bool IsAnyInterfaceUp() {
 std::string MakeIdentifier() {
     std::string identifier(IDENTIFIER_LENGTH, '0');
     std::random_device entropy;
-    for (char& digit : identifier) digit = "0123456789abcdef"[entropy() % 16];
+    for (char& digit : identifier) digit = IDENTIFIER_DIGITS[entropy() % IDENTIFIER_DIGITS.size()];
     return identifier;
 }
 
@@ -78,8 +79,10 @@ std::string LoadOrMakeIdentifier() {
     const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
     std::error_code error;
     const std::optional<std::string> stored = Files::Read(path, &error);
-    const std::string_view known = stored ? Text::Trim(*stored) : "";
-    if (known.size() >= IDENTIFIER_LENGTH) return std::string(known.substr(0, IDENTIFIER_LENGTH));
+    // An editor may have put something before or behind it.
+    std::string known = stored.value_or("");
+    std::erase_if(known, [](char letter) { return IDENTIFIER_DIGITS.find(letter) == std::string_view::npos; });
+    if (known.size() >= IDENTIFIER_LENGTH) return known.substr(0, IDENTIFIER_LENGTH);
     if (stored) {
         const std::string kept = Text::Fill("{0}.damaged.{1}", path.string(), std::time(nullptr));
         Log::Error("The device identifier is damaged. It is kept as {0}, and a new one is made.", kept);

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "base/numbers.h"
-#include "base/sort.h"
 #include "platform/device/device.h"
 #include "platform/draw/display.h"
 #include "platform/draw/drawable.h"
@@ -20,7 +19,7 @@ std::vector<Ref<Camera>> live;
 // Their orders may have been written since the last call. Equal ones stay as they were enabled.
 const std::vector<Ref<Camera>>& LiveInOrder() {
     const auto turn = [](Ref<Camera> camera) { return std::pair(!camera->target, camera->order); };
-    if (!std::ranges::is_sorted(live, {}, turn)) StableSort(live, {}, turn);
+    if (!std::ranges::is_sorted(live, {}, turn)) std::ranges::stable_sort(live, {}, turn);
     return live;
 }
 

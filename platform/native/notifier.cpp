@@ -3,35 +3,14 @@
 #include <cmath>
 #include <map>
 #include <optional>
-#include <span>
 
 #include "base/log.h"
-#include "base/text.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/native/native_messages.h"
 
 namespace Notifier {
 namespace {
-
-// The callback data, taken apart. Only its text may hold colons.
-struct Callback {
-    explicit Callback(std::string_view data) {
-        const std::vector<std::string_view> parts = Text::Split(data, ':');
-        if (parts.size() < 5) return;
-        node_name = parts[0];
-        operation = parts[1];
-        text = Text::Join(std::span(parts).subspan(2, parts.size() - 4), ":");
-        in_game = parts[parts.size() - 2] == "1";
-        at_night = parts.back() == "1";
-    }
-
-    std::string node_name;
-    std::string operation;
-    std::string text;
-    bool in_game = false;
-    bool at_night = false;
-};
 
 struct Waiting {
     LocalNotification notification;
@@ -46,14 +25,9 @@ struct State {
     std::map<int, LocalNotification> shown;
 } state;
 
-double Seconds(int64_t milliseconds) {
-    return static_cast<double>(milliseconds) / 1000;
-}
-
 void Fire(const LocalNotification& notification) {
-    const Callback callback(notification.callback_data);
-    if (state.node_name && state.is_foreground && callback.in_game) {
-        NativeMessages::Send(callback.node_name, callback.operation, callback.text);
+    if (state.node_name && state.is_foreground && notification.in_game) {
+        NativeMessages::Send(*state.node_name, "OnLocalMessage", notification.message);
         return;
     }
     state.shown[notification.id] = notification;
@@ -68,8 +42,8 @@ void FireDue() {
         Fire(notification);
 
         // Repetitions that a sleeping machine has missed are left out.
-        const double interval = Seconds(notification.repeat_interval_ms);
-        if (notification.repeat && interval > 0) {
+        const double interval = notification.repeat_interval.TotalSeconds();
+        if (interval > 0) {
             due += interval * (std::floor((Clock::RealTime() - due) / interval) + 1);
         } else {
             state.waiting.erase(entry);
@@ -93,7 +67,7 @@ void SetForeground(bool foreground) {
 
 void Schedule(LocalNotification notification) {
     Waiting& waiting = state.waiting[notification.id];
-    waiting.due = Clock::RealTime() + Seconds(notification.delay_ms);
+    waiting.due = Clock::RealTime() + notification.delay.TotalSeconds();
     waiting.notification = std::move(notification);
 }
 
@@ -106,8 +80,7 @@ void CancelAll() {
 }
 
 void CancelNight() {
-    std::erase_if(state.waiting,
-                  [](const auto& entry) { return Callback(entry.second.notification.callback_data).at_night; });
+    std::erase_if(state.waiting, [](const auto& entry) { return entry.second.notification.at_night; });
 }
 
 void CancelShown() {

@@ -1,49 +1,51 @@
 // Local notifications and push messages.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
-// All that a device may want to know of a notification. Colours are 24-bit numbers, red first.
+#include "base/date_time.h"
+#include "platform/math/color.h"
+
 struct LocalNotification {
     int id = 0;
-    std::string group_name;
-    std::string group_summary;
-    std::string channel_id;
-    std::string channel_name;
-    int64_t delay_ms = 0;
-    // A daily notification has the delay until its hour and repeats after a day.
-    bool repeat = false;
-    int64_t repeat_interval_ms = 0;
-    std::string title;
-    std::string message;
-    std::string ticker;
+    TimeSpan delay = {};
+    // Above zero, it comes again and again.
+    TimeSpan repeat_interval = {};
+    std::string title = {};
+    std::string message = {};
+    // Whether the game tells of it itself while it is in the foreground.
+    bool in_game = false;
+    bool at_night = false;
+
+    // How a device that can do more than log it shows it.
+    std::string group_name = {};
+    std::string group_summary = {};
+    std::string channel_id = {};
+    std::string channel_name = {};
+    std::string ticker = {};
     bool multiline = false;
-    bool sound = false;
-    std::string custom_sound;
-    bool vibrate = false;
-    std::string vibration_pattern;
-    bool light = false;
-    int light_on_ms = 0;
-    int light_off_ms = 0;
-    int light_color = 0;
-    std::string large_icon;
-    std::string small_icon;
-    int small_icon_color = 0;
+    bool sound = true;
+    std::string custom_sound = {};
+    bool vibrate = true;
+    std::vector<int> vibration_ms = {1000, 1000};
+    bool light = true;
+    int light_on_ms = 3000;
+    int light_off_ms = 3000;
+    Color light_color = Color::White();
+    std::string large_icon = {};
+    std::string small_icon = {};
+    Color small_icon_color = Color::Clear();
     int execute_mode = 0;
-    // "node:operation:text:1:0": who hears of it inside the game, whether it may be told there, and whether it falls
-    // in the night.
-    std::string callback_data;
-    std::string main_activity;
 };
 
 // Keeps the schedule on the real clock for as long as the process lives. What falls due while the game is in the
-// foreground goes to its receiver as a native message, if it may; everything else is shown, which here means logged.
+// foreground goes to its receiver, if it may; everything else is shown, which here means logged.
 namespace Notifier {
 
-// Lets messages come, and registers for push messages. The node hears "OnRegistered" with an id or, as on a machine
-// without a push service, "OnUnregistered" with the reason.
+// Lets messages come, and registers for push messages. From now on the node is the receiver of native messages:
+// "OnLocalMessage" with a notification's text, "OnMessage" with a pushed one, and "OnRegistered" with an id or, as on a
+// machine without a push service, "OnUnregistered" with the reason.
 void Start(std::string node_name);
 void SetForeground(bool foreground);
 
@@ -60,7 +62,7 @@ void CancelShown();
 std::vector<LocalNotification> Scheduled();
 std::vector<LocalNotification> Shown();
 
-// For a push service: hands a text to the node as "OnMessage". Before the start it is dropped.
+// For a push service. Before the start the text is dropped.
 void Push(std::string text);
 
 }  // namespace Notifier

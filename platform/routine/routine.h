@@ -10,7 +10,6 @@
 #pragma once
 
 #include <coroutine>
-#include <cstddef>
 #include <cstdint>
 #include <utility>
 
@@ -24,9 +23,6 @@ public:
     using Frame = std::coroutine_handle<promise_type>;
 
     struct promise_type {
-        static void* operator new(size_t size);
-        static void operator delete(void* memory, size_t size);
-
         Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
         std::suspend_always initial_suspend() { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }

@@ -13,7 +13,6 @@ REGISTER_COMPONENT(PositionTween);
 REGISTER_COMPONENT(ScaleTween);
 REGISTER_COMPONENT(AlphaTween);
 REGISTER_COMPONENT(ColorTween);
-REGISTER_COMPONENT(ValueTween);
 
 namespace {
 
@@ -76,15 +75,6 @@ void NodeTween::OnLateFrame() {
     if (!m_shown) Show();
 }
 
-void NodeTween::SetOff(float seconds) {
-    delay = 0;
-    duration = seconds;
-    curve = Ease::Linear;
-    style = TweenStyle::Once;
-    Replay();
-    if (seconds <= 0) Finish();
-}
-
 void NodeTween::StopAt(float share) {
     Stop();
     m_share = share;
@@ -127,44 +117,18 @@ void NodeTween::Finish() {
     on_finished.Run();
 }
 
-Ref<PositionTween> PositionTween::Begin(Node& node, Vec3 to, float seconds) {
-    return BeginOn<PositionTween>(node, node.LocalPosition(), to, seconds);
-}
-
 void PositionTween::Apply(float share) {
     GetNode().SetLocalPosition(Lerp(from, to, share));
-}
-
-Ref<ScaleTween> ScaleTween::Begin(Node& node, Vec3 to, float seconds) {
-    return BeginOn<ScaleTween>(node, node.LocalScale(), to, seconds);
 }
 
 void ScaleTween::Apply(float share) {
     GetNode().SetLocalScale(Lerp(from, to, share));
 }
 
-Ref<AlphaTween> AlphaTween::Begin(Node& node, float to, float seconds) {
-    const Element* element = node.Get<Element>();
-    return BeginOn<AlphaTween>(node, element ? element->Alpha() : to, to, seconds);
-}
-
 void AlphaTween::Apply(float share) {
     if (Element* element = GetNode().Get<Element>()) element->SetAlpha(Lerp(from, to, share));
 }
 
-Ref<ColorTween> ColorTween::Begin(Node& node, Color to, float seconds) {
-    const Widget* widget = node.Get<Widget>();
-    return BeginOn<ColorTween>(node, widget ? widget->GetColor() : to, to, seconds);
-}
-
 void ColorTween::Apply(float share) {
     if (Widget* widget = GetNode().Get<Widget>()) widget->SetColor(Lerp(from, to, share));
-}
-
-Ref<ValueTween> ValueTween::Begin(Node& node, float from, float to, float seconds) {
-    return BeginOn<ValueTween>(node, from, to, seconds);
-}
-
-void ValueTween::Apply(float share) {
-    on_changed.Run(Lerp(from, to, share));
 }

@@ -36,7 +36,6 @@ public:
     void StopAtStart() { StopAt(0); }
     void StopAtEnd() { StopAt(1); }
 
-    bool IsForward() const { return m_forward; }
     // Where it stands in time, from 0 at the start value to 1 at the end value.
     float Share() const { return m_share; }
 
@@ -51,18 +50,6 @@ public:
     HandlerList<> FIELD(on_finished);
 
 protected:
-    // Sets a tween of one kind off, once and linearly. It takes the one that is on the node, with its finish list, or
-    // adds one. Without a duration it finishes inside this call.
-    template <class Kind, class Value>
-    static Ref<Kind> BeginOn(Node& node, Value from, Value to, float seconds) {
-        const Ref<Kind> tween = node.GetOrAdd<Kind>();
-        if (!tween) return nullptr;
-        tween->from = from;
-        tween->to = to;
-        tween->SetOff(seconds);
-        return tween;
-    }
-
     // Writes the value at a share of the way.
     virtual void Apply(float share) = 0;
 
@@ -71,7 +58,6 @@ protected:
     void OnLateFrame() override;
 
 private:
-    void SetOff(float seconds);
     void StopAt(float share);
     void GoToStart();
     float AfterDelay(float seconds);
@@ -92,9 +78,6 @@ class PositionTween : public NodeTween {
 public:
     COMPONENT(PositionTween, NodeTween);
 
-    // Moves a node from where it is.
-    static Ref<PositionTween> Begin(Node& node, Vec3 to, float seconds);
-
     Vec3 FIELD(from);
     Vec3 FIELD(to);
 
@@ -106,9 +89,6 @@ private:
 class ScaleTween : public NodeTween {
 public:
     COMPONENT(ScaleTween, NodeTween);
-
-    // Scales a node from the scale that it has.
-    static Ref<ScaleTween> Begin(Node& node, Vec3 to, float seconds);
 
     Vec3 FIELD_DEFAULT(from, Vec3::All(1));
     Vec3 FIELD_DEFAULT(to, Vec3::All(1));
@@ -122,9 +102,6 @@ class AlphaTween : public NodeTween {
 public:
     COMPONENT(AlphaTween, NodeTween);
 
-    // Fades a node from the alpha that it has.
-    static Ref<AlphaTween> Begin(Node& node, float to, float seconds);
-
     float FIELD_DEFAULT(from, 1);
     float FIELD_DEFAULT(to, 1);
 
@@ -137,28 +114,8 @@ class ColorTween : public NodeTween {
 public:
     COMPONENT(ColorTween, NodeTween);
 
-    // Tints a node from the colour that it has.
-    static Ref<ColorTween> Begin(Node& node, Color to, float seconds);
-
     Color FIELD(from);
     Color FIELD(to);
-
-private:
-    void Apply(float share) override;
-};
-
-// Moves a plain number, for code to read or to hear of.
-class ValueTween : public NodeTween {
-public:
-    COMPONENT(ValueTween, NodeTween);
-
-    static Ref<ValueTween> Begin(Node& node, float from, float to, float seconds);
-
-    float Value() const { return Lerp(from, to, Eased(curve, Share())); }
-
-    float FIELD(from);
-    float FIELD_DEFAULT(to, 1);
-    HandlerList<float> FIELD(on_changed);
 
 private:
     void Apply(float share) override;

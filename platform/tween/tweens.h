@@ -38,8 +38,6 @@ Tween PunchScale(Node* node, Vec3 amount, float seconds, int vibrato = 10, float
 // Throws the local position to and fro, `vibrato` times a second and ever less. Each throw goes the other way, give or
 // take `randomness` degrees. It ends exactly where it began.
 Tween Shake(Node* node, Vec3 strength, float seconds, int vibrato = 10, float randomness = 90);
-// Goes to a place in the world in so many hops of one height, at an even pace unless it is given an ease.
-Tween Jump(Node* node, Vec3 to, float height, int jumps, float seconds);
 
 struct PathOptions {
     // Whether the node's z axis looks along the way.

@@ -45,28 +45,6 @@ private:
     std::vector<Vec3> m_offsets;
 };
 
-class Jumping : public Motion {
-public:
-    Jumping(float seconds, Node* node, Vec3 to, float height, int jumps)
-        : Motion(seconds), m_node(node), m_to(to), m_height(height), m_jumps(std::max(jumps, 1)) {
-        ease = Ease::Linear;
-    }
-
-private:
-    void Begin() override { m_from = m_node->WorldPosition(); }
-
-    void Show(float share) override {
-        const float part = StretchAt(share, m_jumps).second;
-        m_node->SetWorldPosition(Lerp(m_from, m_to, share) + Vec3(0, 4 * m_height * part * (1 - part)));
-    }
-
-    Node* m_node;
-    Vec3 m_from;
-    Vec3 m_to;
-    float m_height;
-    int m_jumps;
-};
-
 // A Catmull-Rom curve through two or more points, measured in straight segments.
 class Curve {
 public:
@@ -166,10 +144,6 @@ namespace Tweens {
 
 Tween Shake(Node* node, Vec3 strength, float seconds, int vibrato, float randomness) {
     return Launch<Shaking>(node, seconds, node, strength, vibrato, randomness);
-}
-
-Tween Jump(Node* node, Vec3 to, float height, int jumps, float seconds) {
-    return Launch<Jumping>(node, seconds, node, to, height, jumps);
 }
 
 Tween Path(Node* node, std::vector<Vec3> points, float seconds, PathOptions options) {

@@ -26,7 +26,6 @@ public:
     int SortingOrder() const { return m_sorting_order; }
     void SetSortingOrder(int order) { m_sorting_order = order; }
     // Without this flag the sorting order counts as 0.
-    bool UsesSortingOrder() const { return m_uses_sorting_order; }
     void SetUsesSortingOrder(bool uses) { m_uses_sorting_order = uses; }
     DrawOrder Order() const;
     // Whether it is active, and neither it nor a panel above it is disabled.

@@ -14,7 +14,6 @@ public:
     int ManualHeight() const { return m_height; }
     void SetManualSize(int width, int height);
     bool FitsWidth() const { return m_fit_width; }
-    bool FitsHeight() const { return m_fit_height; }
     // With both on the whole manual area is visible. With the width alone it fills the viewport from side to side;
     // else the manual height fills it.
     void SetFit(bool width, bool height);

@@ -12,7 +12,6 @@ public:
     AssetRef<Texture> GetTexture() const { return m_texture; }
     void SetTexture(AssetRef<Texture> texture) { Change(m_texture, texture); }
     // The part that it shows, in shares from the bottom left. Outside 0 to 1 the texture repeats.
-    Rect Uv() const { return m_uv; }
     void SetUv(Rect uv) { Change(m_uv, uv); }
 
 private:

@@ -5,7 +5,7 @@
 
 #include "base/record.h"
 #include "base/text.h"
-#include "protocol/result_code.h"
+#include "protocol/result_codes.h"
 
 namespace protos {
 namespace {

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <set>
 
-#include "base/sort.h"
 #include "standin/game/arena_record.h"
 #include "standin/game/arena_rivals.h"
 #include "standin/game/routes.h"
@@ -102,7 +101,7 @@ void TellDefence(Call& call, const LobbyRequest& request, LobbyResponse& reply) 
 ArenaUser FindOpponent(Call& call) {
     ArenaRecord& arena = ArenaOf(call);
     std::vector<ArenaUser> users = RankedRivals(call);
-    StableSort(users, std::less(), [&](const ArenaUser& rival) { return std::abs(rival.score - arena.score); });
+    std::ranges::stable_sort(users, {}, [&](const ArenaUser& rival) { return std::abs(rival.score - arena.score); });
     if (arena.wanted.empty()) users.resize(NEAR_RIVALS);
     users.push_back(Bot());
     if (!arena.wanted.empty())

@@ -1,5 +1,6 @@
 #include "standin/game/call.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "base/record_graph.h"

@@ -11,8 +11,11 @@
 #include "data/item_info.h"
 #include "data/local_game_data.h"
 #include "protocol/deltas.h"
-#include "protocol/result_code.h"
+#include "protocol/result_codes.h"
 #include "standin/game/account.h"
+
+// Nearly every reply has one, and its description reaches many messages. goods.cpp alone compiles it.
+extern template std::span<const Field> RecordDetail::Fields<protos::InventoryDelta>();
 
 namespace StandIn {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "base/sort.h"
 #include "protocol/comment.h"
 #include "standin/game/routes.h"
 
@@ -90,7 +89,7 @@ const Posted* OwnComment(Call& call, const std::string& subject) {
 // All fit on the first page.
 void List(Call& call, const CommentListRequest& request, CommentListResponse& reply) {
     if (request.page == 0) reply.comments = BoardOf(call, request.subject).comments;
-    StableSort(reply.comments, {}, [](const Posted& one) { return one.dislikes - one.likes; });
+    std::ranges::stable_sort(reply.comments, {}, [](const Posted& one) { return one.dislikes - one.likes; });
     reply.ttl = FRESH_SECONDS;
 }
 

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "standin/game/arena_rivals.h"
 #include "standin/game/routes.h"
 
@@ -92,7 +91,7 @@ std::vector<ItemInfo> LootOf(Card box) {
 // Only one character of a kind goes on a crusade. Of a kind that has not fought yet it is the best.
 void EnlistAll(const Call& call, std::vector<Health>& party) {
     std::vector<Character> owned = call.account.characters;
-    StableSort(owned, [](const Character& a, const Character& b) { return a.level > b.level; });
+    std::ranges::stable_sort(owned, [](const Character& a, const Character& b) { return a.level > b.level; });
     for (const Character& character : owned) {
         const bool fights = call.tables.GetCharAllyData(character.no)->char_type == GameData::CharType::NORMAL;
         if (fights && std::ranges::count(party, character.no, &Health::char_no) == 0)

@@ -1,4 +1,6 @@
 // What events sell: packages and hot deals, the steps of level-up packages, and an event's own shop and exchange.
+#include <algorithm>
+
 #include "protocol/attendance.h"
 #include "protocol/event_shop.h"
 #include "standin/game/routes.h"

@@ -1,6 +1,8 @@
 // Sessions and transactions, and what tests do to them.
 #include "standin/game/game.h"
 
+#include <algorithm>
+
 #include "base/files.h"
 #include "base/log.h"
 #include "base/record_tools.h"

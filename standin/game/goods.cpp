@@ -4,6 +4,8 @@
 
 #include "standin/game/routes.h"
 
+template std::span<const Field> RecordDetail::Fields<protos::InventoryDelta>();
+
 namespace StandIn {
 namespace {
 

@@ -1,6 +1,8 @@
 // The goals of events: their missions, the general festival and that of newcomers. A festival's goal gives one point.
 #include "standin/game/missions.h"
 
+#include <algorithm>
+
 #include "protocol/event_mission.h"
 #include "standin/game/quest_book.h"
 #include "standin/game/routes.h"

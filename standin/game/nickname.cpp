@@ -1,4 +1,6 @@
 // The player's name. The first change is free, and every other costs diamonds.
+#include <algorithm>
+
 #include "data/local_game_data.h"
 #include "protocol/account.h"
 #include "protocol/lobby.h"

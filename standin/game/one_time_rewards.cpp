@@ -1,4 +1,6 @@
 // The rewards that every player gets once.
+#include <algorithm>
+
 #include "data/local_game_data.h"
 #include "protocol/progress.h"
 #include "standin/game/routes.h"

@@ -1,4 +1,6 @@
 // Collecting the rewards of quests.
+#include <algorithm>
+
 #include "data/local_game_data.h"
 #include "protocol/quest.h"
 #include "standin/game/quest_book.h"

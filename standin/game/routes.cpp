@@ -22,10 +22,12 @@ const Route* Route::Find(std::string_view path) {
     return found != Registered<Route>().end() && found->second.handler ? &found->second : nullptr;
 }
 
-void Route::Add(std::string_view path, bool is_share, Step step) {
-    if (is_share) return shares.push_back(std::move(step));
-    if (handler) throw std::logic_error(Text::Fill("The path {0} has two handlers", path));
-    handler = std::move(step);
+void Route::Serve(std::string_view path, Kind request, Kind reply, Step handler) {
+    Route& route = Of(path);
+    if (route.handler) throw std::logic_error(Text::Fill("The path {0} has two handlers", path));
+    route.request = request;
+    route.reply = reply;
+    route.handler = std::move(handler);
 }
 
 std::vector<DeedListener::Listen>& DeedListener::All() {

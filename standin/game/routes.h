@@ -29,7 +29,7 @@ using Handler = void (*)(Call& call, const Message& request, typename Message::R
 // All that is known of one path.
 struct Route {
     using Step = std::function<void(Call& call, const void* request, void* reply)>;
-    // A fresh message of its type.
+    // What its messages are, and a fresh one.
     struct Kind {
         const ValueType* type = nullptr;
         std::shared_ptr<void> (*make)() = nullptr;
@@ -40,17 +40,17 @@ struct Route {
     static const Route* Find(std::string_view path);
 
     template <class Message>
-    static void Enter(Handler<Message> handler, bool is_share) {
-        using Response = typename Message::Response;
-        Route& route = Of(Message::PATH);
-        route.request = {&TypeOf<Message>(), [] { return std::shared_ptr<void>(new Message()); }};
-        route.reply = {&TypeOf<Response>(), [] { return std::shared_ptr<void>(new Response()); }};
-        route.Add(Message::PATH, is_share, [handler](Call& call, const void* request, void* reply) {
-            handler(call, *static_cast<const Message*>(request), *static_cast<Response*>(reply));
-        });
+    static Step StepOf(Handler<Message> handler) {
+        return [handler](Call& call, const void* request, void* reply) {
+            handler(call, *static_cast<const Message*>(request), *static_cast<typename Message::Response*>(reply));
+        };
+    }
+    template <class Message>
+    static Kind KindOf() {
+        return {&TypeOf<Message>(), [] { return std::shared_ptr<void>(new Message()); }};
     }
     // A second handler of one path raises an error.
-    void Add(std::string_view path, bool is_share, Step step);
+    static void Serve(std::string_view path, Kind request, Kind reply, Step handler);
 
     Kind request;
     Kind reply;
@@ -63,7 +63,9 @@ struct Route {
 struct Routes {
     template <class... Messages>
     explicit Routes(Handler<Messages>... handlers) {
-        (Route::Enter<Messages>(handlers, false), ...);
+        (Route::Serve(Messages::PATH, Route::KindOf<Messages>(), Route::KindOf<typename Messages::Response>(),
+                      Route::StepOf<Messages>(handlers)),
+         ...);
     }
 };
 
@@ -72,7 +74,7 @@ struct Routes {
 struct Shares {
     template <class... Messages>
     explicit Shares(Handler<Messages>... handlers) {
-        (Route::Enter<Messages>(handlers, true), ...);
+        (Route::Of(Messages::PATH).shares.push_back(Route::StepOf<Messages>(handlers)), ...);
     }
 };
 

@@ -6,7 +6,6 @@
 #include <climits>
 #include <utility>
 
-#include "base/sort.h"
 #include "standin/game/arena_rivals.h"
 #include "standin/game/guilds.h"
 #include "standin/game/letters.h"
@@ -115,7 +114,7 @@ std::vector<Rank> Ranking(Call& call, const RaidRecord& raid) {
                            .user_id = call.account.user_id,
                            .joined_guild = JoinedGuildOf(call)});
     }
-    StableSort(ranking, std::greater(), &Rank::score);
+    std::ranges::stable_sort(ranking, std::greater(), &Rank::score);
     for (int i = 0; i < std::ssize(ranking); ++i) ranking[i].rank = i + 1;
     return ranking;
 }

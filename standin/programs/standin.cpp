@@ -16,11 +16,10 @@
 #include <cstdlib>
 #include <optional>
 
-#include <fcntl.h>
-#include <sys/file.h>
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include "base/folder_claim.h"
 #include "base/log.h"
 #include "base/user_folder.h"
 #include "standin/game_server.h"
@@ -60,21 +59,15 @@ std::optional<Options> ReadOptions(char** next) {
     return options;
 }
 
-// A server has its accounts in memory and writes them whole, so of two the slower would undo what the other has kept.
-// The claim ends with the process, which may outlive its client by a moment.
-void Claim(const std::filesystem::path& saves) {
-    std::filesystem::create_directories(saves);
-    const int folder = open(saves.c_str(), O_RDONLY | O_CLOEXEC);
-    const auto is_taken = [&] { return flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
-    if (is_taken() && (sleep(1), is_taken())) {
-        throw std::runtime_error("The game is running already with the account in " + saves.string());
-    }
-}
-
 // Closes `out` when the address is told.
 [[noreturn]] void Serve(const Options& options, std::FILE* out) {
     const std::filesystem::path saves = options.saves / options.account;
-    Claim(saves);
+    // A server has its accounts in memory and writes them whole, so of two the slower would undo what the other has
+    // kept.
+    const FolderClaim claim(saves);
+    if (!claim.IsGranted()) {
+        throw std::runtime_error("The game is running already with the account in " + saves.string());
+    }
     const PatchServer patch(options.patch);
     StandInGameServer game(
         {.data = ShareFolder() / "standin", .saves = saves, .start = options.account, .seed = std::random_device()()});

@@ -8,9 +8,11 @@
 #include "platform/video/video_player.h"
 #include "state/game_states.h"
 #include "story/manuals/tutorial_panel.h"
-#include "story/overlay_hook.h"
 #include "story/save_point.h"
 #include "story/script_asset.h"
+#include "story/tutorials/tutorial_hard_panel.h"
+#include "story/tutorials/tutorial_mgr.h"
+#include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"
@@ -111,7 +113,7 @@ void ManualMgr::Open(TutorialType type, const std::vector<Page>& pages) {
     for (const Page& page : pages) m_panel->CheckCharWdgt(page.char_id);
     m_panel->RaiseSpeech(IsSpeechRaised(type));
     PushPanel(GAME_PANEL_TYPE::TUTORIAL, IsModal(type) ? As::STILL_POP_UP : As::OVERLAY);
-    if (IsModal(type) && GameStates::Get().IsTutorialPlaying()) hide_tutorial_overlay();
+    if (IsModal(type) && GameStates::Get().IsTutorialPlaying()) SetShown(TutorialMgr::inst()->m_tutorial_panel, false);
 }
 
 bool ManualMgr::IsPanelUp() const {
@@ -122,7 +124,7 @@ void ManualMgr::PlayVideo(const std::string& name) {
     if (!Files::IsPlainName(name)) return Log::Error("The video {0} has no plain name", name);
     const Ref<VideoPlayer> player = m_video_player = GetNode().Add<VideoPlayer>();
     if (AssetMgr::inst()->m_location_type == AssetMgr::AssetLocation::Resources) {
-        player->clip = Kiln::PoolMgr::inst()->SpawnAsset(name, name).As<VideoClip>();
+        player->clip = Kiln::PoolMgr::inst()->SpawnAsset(name).As<VideoClip>();
         if (!player->clip) return;
     } else {
         player->url = Text::Fill("file://{0}/{1}{2}", Device::DataFolder(), name, VideoClip::EXTENSION);

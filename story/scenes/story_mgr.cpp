@@ -3,10 +3,11 @@
 #include "core/sound_mgr.h"
 #include "data/scripts.h"
 #include "state/game_states.h"
-#include "story/overlay_hook.h"
 #include "story/scenes/directing.h"
 #include "story/scenes/story_panel.h"
 #include "story/script_asset.h"
+#include "story/tutorials/tutorial_hard_panel.h"
+#include "story/tutorials/tutorial_mgr.h"
 #include "ui/input_lock.h"
 #include "ui/loading.h"
 #include "ui/notices/notice_mgr.h"
@@ -51,7 +52,7 @@ Routine StoryMgr::CoTell(std::string id, bool b_in_tutorial, Ref<StoryPanel> pan
     const auto is_gone = [panel] { return !panel || !panel->IsShown(); };
     if (is_gone() || !LoadStoryData(id, *panel)) co_return;
     NoticeMgr::inst()->ToggleNoticeMgr(false);
-    if (b_in_tutorial) hide_tutorial_overlay();
+    if (b_in_tutorial) SetShown(TutorialMgr::inst()->m_tutorial_panel, false);
 
     const Job<> stopped;
     Ruler().m_stop_action = [stopped] { stopped.Finish(); };

@@ -104,7 +104,7 @@ void StoryStage::StopEffCorutine() {
 void StoryStage::PreloadScene(const std::string& name) {
     if (name.empty()) return;
     m_l_effect.insert(name);
-    m_go_scene = PoolMgr::inst()->SpawnGameObjectWithoutResetRot(name, {}, &GetNode(), false);
+    m_go_scene = PoolMgr::inst()->Spawn(name, {.rotation = std::nullopt, .parent = &GetNode(), .active = false});
     if (!m_go_scene) return;
     m_go_scene->SetLocalScale(Vec3::All(1));
     m_go_scene->SetLayerOfSubtree(GetNode().Layer());

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "flow/door.h"
@@ -18,9 +17,6 @@
 #include "ui/screen.h"
 
 using namespace BattleEngine;
-
-FILL_HOOK(BattleHooks::on_disappear_complete, [] { TutorialMgr::inst()->m_b_disappear_complete = true; });
-FILL_HOOK(BattleHooks::on_first_battle_reported, [] { TutorialMgr::inst()->m_b_first_battle_reported = true; });
 
 namespace {
 
@@ -127,7 +123,7 @@ Routine CoStartBattle(int stage_id) {
     if (!co_await ReqDungeonEnterRequest(stage_id, PartyType::NORMAL_DUNGEON).Quietly()) co_await CoReturnToTitle();
 
     if (is_first) LendHero(hero);
-    TutorialMgr::inst()->m_b_first_battle_reported = false;
+    GameStates::Get().m_b_first_battle_reported = false;
     Flow::ForwardState(GAME_STATE_TYPE::StageState);
     SetShown(&Overlay(), false);
     co_await CoWaitInBattle(
@@ -178,8 +174,8 @@ TUTORIAL_WAIT(CoWaitStageManaEnough2) {
 TUTORIAL_WAIT(CoWaitEnemyDead) {
     co_await CoWaitInBattle(
         [] { return IsFinished() || std::ranges::all_of(Caster().m_l_enemies(), &BeChar::isCompletelyDead); });
-    TutorialMgr::inst()->m_b_disappear_complete = false;
-    co_await CoWaitInBattle([] { return IsFinished() || TutorialMgr::inst()->m_b_disappear_complete; });
+    GameStates::Get().m_b_disappear_complete = false;
+    co_await CoWaitInBattle([] { return IsFinished() || GameStates::Get().m_b_disappear_complete; });
     BattleMgr::inst()->m_b_is_auto_next_turn = false;
 }
 
@@ -190,7 +186,7 @@ TUTORIAL_WAIT(CoWaitBattleFinish) {
 
 // Closed before its report is answered, the battle would leave the second stage out of reach. The loading screen stays.
 TUTORIAL_WAIT(CoWaitEndFirstBattle) {
-    co_await CoWaitInBattle([] { return TutorialMgr::inst()->m_b_first_battle_reported; });
+    co_await CoWaitInBattle([] { return GameStates::Get().m_b_first_battle_reported; });
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     GameStates::Get().world.m_b_tutorial = true;
     BattleMgr::inst()->CloseBattle();

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/fight/stage_pause_panel.h"
 #include "core/utility/node_walks.h"
 #include "features/lobby/door.h"
 #include "features/party/door.h"
@@ -202,7 +203,7 @@ void TutorialHardPanel::OnClickBack() {
         return m_last_focused_object->GetBelow<Button>()->DispatchClick();
     GuiMgr& gui = *GuiMgr::inst();
     const GAME_PANEL_TYPE current = CurrentPanelType();
-    if (current == STAGE_BATTLE && BattleMgr::inst()->m_b_is_auto_next_turn) return BattleScreens::OpenPause();
+    if (current == STAGE_BATTLE && BattleMgr::inst()->m_b_is_auto_next_turn) return OpenPause();
     if (current == COMMON_DLG_1 && IsInBattle()) gui.ToggleBlurInModalPanel(false);
     if (current == STAGE_PAUSE || current == COMMON_DLG_1) return gui.GetCurrentPanel()->OnClickBack();
     gui.ToggleBlurInModalPanel(true);

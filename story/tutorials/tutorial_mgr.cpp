@@ -5,12 +5,11 @@
 
 #include "base/log.h"
 #include "features/common/tutorials_done.h"
-#include "net/hooks.h"
 #include "state/game_states.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "story/overlay_hook.h"
 #include "story/save_point.h"
+#include "story/script_asset.h"
 #include "story/tutorials/directors.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "ui/hooks.h"
@@ -49,16 +48,8 @@ Routine CoHoldInput(float seconds) {
     co_await Wait::RealSeconds(seconds);
 }
 
-void LoadTutorialsAtLogin() {
-    NetHooks::Get().on_tutorial_flags_arrived.Add([] { TutorialMgr::inst()->LoadTutorial(); });
-}
-
-[[maybe_unused]] const auto FILLED_HIDE =
-    hide_tutorial_overlay.Fill([] { SetShown(TutorialMgr::inst()->m_tutorial_panel, false); });
-
 }  // namespace
 
-AT_BOOT(LoadTutorialsAtLogin);
 FILL_HOOK(UiHooks::tutorial_back, [] {
     if (TutorialHardPanel* overlay = TutorialMgr::inst()->m_tutorial_panel) overlay->OnClickBack();
 });
@@ -98,6 +89,14 @@ void TutorialMgr::Stop() {
     if (const TutorialType next = SuccessorOf(*type); next != TutorialType::NONE) return Play(next);
     Abandon();
     if (!IsSavedBySummon(*type)) SaveTutorialPoint(*type);
+}
+
+// Without a script that can be read there are no scenarios.
+void TutorialMgr::Load() {
+    Abandon();
+    std::optional<TutorialFileData> script = ReadTextAsset("dat_tutorial", TutorialFileData::FromAsset);
+    if (!script) Log::Error("Can't Load tutorial data");
+    m_scenarios = script ? std::move(script->m_l_scenario_param) : std::vector<ScenarioParam>();
 }
 
 void TutorialMgr::Abandon() {

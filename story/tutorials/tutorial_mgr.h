@@ -40,9 +40,6 @@ public:
     Ref<TutorialHardPanel> m_tutorial_panel;
     // A scenario's place is the number of its tutorial.
     std::vector<Tutorial::ScenarioParam> m_scenarios;
-    // What the battle's view has told since a wait cleared it: the fallen have left; the first battle is reported.
-    bool m_b_disappear_complete = false;
-    bool m_b_first_battle_reported = false;
 
 private:
     Routine CoPlay(std::vector<Tutorial::SequenceParam> sequences, int first);

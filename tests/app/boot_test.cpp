@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "app/client.h"
+#include "core/dormant/utility.h"
 #include "core/locale_mgr.h"
 #include "core/screen_fitting.h"
-#include "core/utility/utility.h"
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"

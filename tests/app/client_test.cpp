@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "base/folder_claim.h"
 #include "standin/game_server.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/paths.h"
@@ -49,6 +50,12 @@ TEST_F(HeadlessClient, EndsByItselfAfterAFailureOrARefusal) {
     server.http.Recover();
     server.bootstrap.Set("isMaintenance", true);
     EXPECT_FALSE(Run());
+}
+
+TEST_F(HeadlessClient, LeavesADataFolderToTheOneThatHasIt) {
+    const FolderClaim other(folder / "data");
+    EXPECT_FALSE(Run({"--frames", "1"}));
+    EXPECT_THAT(log.errors, testing::ElementsAre(testing::HasSubstr("running already")));
 }
 
 TEST(Client, FailsWithoutItsResources) {

@@ -128,9 +128,12 @@ TEST_P(Assets, TheFirstEntryWinsAndItsFirstDynamicFontIsDropped) {
 TEST_P(Assets, ABadManifestIsReadAgainAtTheNextLoad) {
     std::filesystem::remove(data / "Android.dna");
     EXPECT_FALSE(Load("pnl_a"));
-    Write("Android.dna", "{\"m_l_assets\": [");
-    EXPECT_FALSE(Load("pnl_a"));
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Android.dna"), HasSubstr("Android.dna")));
+    for (const char* damaged :
+         {"{\"m_l_assets\": [", R"({"m_l_assets":[{"asset_name":"pnl/pnl_a.bndl","m_l_dependenci":[]}]})"}) {
+        Write("Android.dna", damaged);
+        EXPECT_FALSE(Load("pnl_a"));
+    }
+    EXPECT_THAT(TakeErrors(), testing::SizeIs(3));
     Write("Android.dna", ToJson(manifest));
     EXPECT_TRUE(Load("pnl_a"));
 }

@@ -1,6 +1,7 @@
 // Effects, their settings and their timed removal.
 #include "core/effects/effect_mgr.h"
 
+#include "core/dormant/de_activate.h"
 #include "core/effects/eff_prf_data.h"
 #include "core/utility/followers.h"
 #include "platform/draw/particle_system.h"
@@ -92,7 +93,7 @@ TEST_F(Effects, AReusedObjectIsSafeFromItsLastShow) {
     StepSeconds(2);
     EXPECT_TRUE(successor->IsActive() && reserved->IsActive());
 
-    const Ref<Node> stranger = pools->SpawnGameObject("eff_plain", "eff_plain", {}, {});
+    const Ref<Node> stranger = pools->Spawn("eff_plain");
     effects->ReserveDestroyEffect(stranger);
     effects->DestroyEffect(stranger);
     EXPECT_TRUE(stranger->IsActive());
@@ -204,7 +205,7 @@ TEST_F(Effects, DeActivateCountsFromEachSwitch) {
     EXPECT_FALSE(flash->IsActive());
 }
 
-TEST_F(Effects, AWarmOneAllocatesNothing) {
+TEST_F(Effects, AWarmOneAllocatesOnlyTheRoutineThatTimesIt) {
     const auto round = [&] {
         for (int i = 0; i < 5; ++i) Play("eff_plain", 0.2f);
         StepSeconds(0.3);
@@ -212,7 +213,7 @@ TEST_F(Effects, AWarmOneAllocatesNothing) {
     round();
     const size_t before = AllocationCount();
     round();
-    EXPECT_EQ(AllocationCount(), before);
+    EXPECT_EQ(AllocationCount(), before + 5);
 }
 
 TEST_F(Effects, TheSampleOnesLoadAndPlay) {

@@ -26,7 +26,8 @@ protected:
     void List(const std::string& name, const std::vector<std::string>& needs = {}) {
         RootDnaInfo& info = manifest.m_l_assets.emplace_back();
         info.asset_name = RootDna::KeyOf(name);
-        for (const std::string& needed : needs) info.m_l_dependency.push_back(RootDna::KeyOf(needed));
+        std::vector<std::string>& keys = info.m_l_dependency.emplace();
+        for (const std::string& needed : needs) keys.push_back(RootDna::KeyOf(needed));
         Write("Android.dna", ToJson(manifest));
     }
     // Gives an asset a bundle of its own.

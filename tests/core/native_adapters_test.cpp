@@ -15,11 +15,12 @@ using testing::ElementsAre;
 
 class Notifications : public PlatformTest {
 protected:
-    // The callback data of the one notification that waits, which is then cancelled.
-    std::string TakeScheduled() {
+    // What becomes of a notification that was to wait so long.
+    std::string Reserve(TimeSpan delay, bool allows_night, bool is_nightly = false) {
+        manager->Reserve({.id = 9, .delay = delay, .at_night = is_nightly}, allows_night);
         const std::vector<LocalNotification> all = Notifier::Scheduled();
         manager->CancelAllNotification();
-        return all.empty() ? "dropped" : all.front().callback_data.substr(31);
+        return all.empty() ? "dropped" : all.front().at_night ? "night" : "day";
     }
 
     Ref<NotificationMgr> manager = Node::Create("NotificationMgr")->Add<NotificationMgr>();
@@ -27,29 +28,20 @@ protected:
 
 TEST_F(Notifications, TheNightIsKeptFreeUnlessItIsAllowed) {
     for (const auto [hour, is_night] : {std::pair(7, true), {8, false}, {20, false}, {21, true}, {0, true}}) {
-        const int seconds = NotificationMgr::DelayUntilHour(Device::LocalTime(), hour).TotalSeconds() + 1800;
+        const TimeSpan delay = NotificationMgr::DelayUntilHour(Device::LocalTime(), hour);
         for (const bool is_allowed : {false, true}) {
-            const std::string expected = !is_night ? "Hi:1:0" : is_allowed ? "Hi:1:1" : "dropped";
-            manager->ReserveOnce(9, seconds, "", "Hi", is_allowed, true, false, false);
-            EXPECT_EQ(TakeScheduled(), expected) << hour;
-            manager->ReserveRepeat(1, hour, "", "Hi", is_allowed, true, false);
-            EXPECT_EQ(TakeScheduled(), expected) << hour;
-            manager->ReserveOnce(9, seconds, "", "Hi", is_allowed, false, false, true);
-            EXPECT_EQ(TakeScheduled(), is_allowed ? "Hi:0:1" : "dropped") << hour;
+            const std::string at_night = is_allowed ? "night" : "dropped";
+            EXPECT_EQ(Reserve(delay, is_allowed), is_night ? at_night : "day") << hour;
+            EXPECT_EQ(Reserve(delay + TimeSpan::FromMinutes(59), is_allowed), is_night ? at_night : "day") << hour;
+            EXPECT_EQ(Reserve(delay, is_allowed, true), at_night) << hour;
         }
     }
 }
 
-TEST_F(Notifications, ADailyOneWaitsForItsHour) {
+TEST_F(Notifications, TheDelayLeadsToTheNextSuchHour) {
     EXPECT_EQ(NotificationMgr::DelayUntilHour({2024, 3, 1, 12}, 12).TotalSeconds(), 0);
     EXPECT_EQ(NotificationMgr::DelayUntilHour({2024, 3, 1, 12, 0, 1}, 12).TotalSeconds(), 86'399);
     EXPECT_EQ(NotificationMgr::DelayUntilHour({2024, 3, 1, 11, 30}, 18).TotalSeconds(), 23'400);
-
-    manager->ReserveRepeat(2, 12, "Noon", "Lunch", false, true, true);
-    const LocalNotification sent = Notifier::Scheduled().at(0);
-    EXPECT_EQ(std::tie(sent.repeat_interval_ms, sent.vibration_pattern, sent.light_color, sent.small_icon_color,
-                       sent.large_icon, sent.ticker),
-              std::tuple(86'400'000, "1000,1000", 0xFFFFFF, 0, "", "Lunch"));
 }
 
 TEST_F(Notifications, MessagesComeBackWhileTheGameIsInFront) {
@@ -57,8 +49,9 @@ TEST_F(Notifications, MessagesComeBackWhileTheGameIsInFront) {
     manager->m_on_push.Add(
         [&](const std::string& text, bool local) { pushed.push_back((local ? "L " : "R ") + text); });
     manager->StartNotification();
-    manager->ReserveOnce(5, 1, "", "back at 12:30", true, true, false, false);
-    manager->ReserveOnce(6, 2, "", "in the background", true, true, false, false);
+    const TimeSpan second = TimeSpan::FromSeconds(1);
+    manager->Reserve({.id = 5, .delay = second, .message = "back at 12:30", .in_game = true}, true);
+    manager->Reserve({.id = 6, .delay = second + second, .message = "in the background", .in_game = true}, true);
     Notifier::Push("news");
     StepSeconds(1.5);
     manager->SetActivityStatus(false);

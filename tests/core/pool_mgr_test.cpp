@@ -21,11 +21,12 @@ protected:
     }
 
     Ref<Node> Spawn(std::string_view name, Node* parent = nullptr) {
-        return pools->SpawnGameObject(name, name, {1, 2, 3}, {}, parent);
+        return pools->Spawn(name, {.position = {1, 2, 3}, .parent = parent});
     }
     void SpawnLater(std::string_view name, std::string who) {
-        pools->SpawnGameObjectAsync(name, name, {}, {},
-                                    [=, this](Ref<Node> object) { answers.push_back(who + (object ? "+" : "-")); });
+        pools->SpawnAsync(std::string(name)).Then([=, this](Ref<Node> object) {
+            answers.push_back(who + (object ? "+" : "-"));
+        });
     }
 
     Ref<Node> stage = Build("stage @5,5 scale=2");
@@ -37,12 +38,12 @@ TEST_F(Pools, ReuseTheObjectThatHasBeenIdleLongest) {
     second->SetName("renamed");
     for (const Ref<Node> object : {second, second, first, third}) pools->Despawn(object);
 
-    EXPECT_EQ(pools->SpawnGameObject(SPARK, "another_bundle", {1, 2, 3}, {}, stage), second);
+    EXPECT_EQ(Spawn(SPARK, stage), second);
     EXPECT_EQ(std::tuple(second->Path(), second->LocalPosition(), second->IsActive()),
               std::tuple("/stage/" + SPARK, Vec3(1, 2, 3), true));
 
     first->Destroy();
-    const Ref<Node> fresh = pools->SpawnGameObjectWithoutResetRot(SPARK, {}, nullptr, false);
+    const Ref<Node> fresh = pools->Spawn(SPARK, {.rotation = std::nullopt, .active = false});
     EXPECT_TRUE(fresh && fresh != third && !fresh->IsActive());
     EXPECT_NEAR(fresh->LocalRotation().Angles().z, 90, 0.01);
     EXPECT_EQ(Spawn(SPARK), third);
@@ -68,7 +69,7 @@ TEST_F(Pools, SoundNamesMakeAudioAndCreatedObjectsAreTheCallers) {
     const Ref<SoundSource> source = Spawn("snd_efx_tap")->Get<SoundSource>();
     EXPECT_TRUE(source->clip && !source->IsPlaying());
 
-    const Ref<Node> own = pools->CreateGameObject(SPARK, SPARK, {}, {});
+    const Ref<Node> own = pools->Create(SPARK);
     pools->Despawn(own);
     EXPECT_FALSE(pools->GetAsset(SPARK));
     pools->ClearAll();
@@ -87,7 +88,7 @@ TEST_F(Pools, ASharedLoadAnswersItsStarterLast) {
 
 TEST_F(Pools, AFailedLoadAnswersAllAndCanBeTriedAgain) {
     SpawnLater("eff_late", "a");
-    pools->CreateGameObjectAsync("eff_late", "eff_late", {}, {}, [&](Ref<Node> object) {
+    pools->CreateAsync("eff_late").Then([&](Ref<Node> object) {
         answers.push_back(object ? "b+" : "b-");
         WriteBundle("eff_late", {{"eff_late", "template", "root"}});
         SpawnLater("eff_late", "again");
@@ -104,12 +105,11 @@ TEST_F(Pools, PreSpawningMakesSureThatSoManyAreIdle) {
     for (const int count : {3, 2}) pools->PreSpawn(SPARK, count);
     EXPECT_EQ(Idle(SPARK), 3);
 
-    for (const char* name : {"pnl_box", "eff_late"}) {
-        Start(*stage, pools->CoPrespawnAsync(name, 2, [=, this] { answers.push_back(name); }));
-    }
+    const RoutineHandle box = Start(*stage, pools->CoPrespawnAsync("pnl_box", 2));
+    const RoutineHandle late = Start(*stage, pools->CoPrespawnAsync("eff_late", 2));
     Start(*stage, pools->CoPrespawnAsync("snd_efx_tap", 2)).Stop();
     Step(10);
-    EXPECT_THAT(answers, testing::UnorderedElementsAre("pnl_box", "eff_late"));
+    EXPECT_FALSE(box.IsRunning() || late.IsRunning());
     EXPECT_EQ(std::pair(Idle("pnl_box"), Idle("snd_efx_tap")), std::pair(2, 2));
 }
 

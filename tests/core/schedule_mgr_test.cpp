@@ -1,57 +1,39 @@
 // The timers.
-#include "core/schedule_mgr.h"
-
+#include "core/view_timer.h"
 #include "platform/loop/clock.h"
 #include "tests/support/platform_test.h"
 
 namespace {
 
-using Kiln::TimerHandler;
-
-constexpr bool DATA = true;
-constexpr bool VIEW = false;
-
 class Timers : public PlatformTest {
 protected:
-    // A handler that notes its letter and then does something more.
-    TimerHandler Note(char letter, std::function<void()> more = {}) {
-        return TimerHandler([=, this] {
-            calls += letter;
-            if (more && is_armed) more();
-        });
+    // A handler that notes its letter.
+    auto Note(char letter) {
+        return [this, letter] { calls += letter; };
     }
-    std::string Take() { return std::exchange(calls, ""); }
     std::string After(double seconds) {
         calls.clear();
-        is_armed = true;
         StepSeconds(seconds);
-        return Take();
+        return std::exchange(calls, "");
     }
 
     Ref<Kiln::ScheduleMgr> timers = Node::Create("ScheduleMgr")->Add<Kiln::ScheduleMgr>();
     std::string calls;
-    bool is_armed = false;
 };
 
-TEST_F(Timers, CallAtOnceThenDataForwardAndViewsBackward) {
-    const TimerHandler a = Note('a'), b = Note('b'), x = Note('x'), y = Note('y');
-    for (const TimerHandler& view : {x, y, x}) timers->AddHandler(VIEW, 1, view);
-    for (const TimerHandler& data : {a, b, a}) timers->AddHandler(DATA, 1, data);
-    EXPECT_EQ(Take(), "xyxaba");
+TEST_F(Timers, BringTheStateUpToDateBeforeTheScreens) {
+    timers->ViewHandlers(1).Add(Note('x'));
+    timers->DataHandlers(1).Add(Note('a'));
+    timers->DataHandlers(2).Add(Note('b'));
     EXPECT_EQ(After(0.98), "");
-    EXPECT_EQ(After(0.02), "abayx");
-
-    timers->RemoveHandler(DATA, 1, a);
-    timers->RemoveHandler(VIEW, 1, x);
-    timers->RemoveHandler(VIEW, 1, b);
-    timers->RemoveHandler(VIEW, 7, y);
-    EXPECT_EQ(After(1), "aby");
+    EXPECT_EQ(After(0.02), "ax");
+    EXPECT_EQ(After(1), "axb");
     timers->ClearAllViewEvents();
-    EXPECT_EQ(After(1), "ab");
+    EXPECT_EQ(After(1), "a");
 }
 
 TEST_F(Timers, CountRealTimeAndMakeNothingUp) {
-    timers->AddHandler(DATA, 1, Note('a'));
+    timers->DataHandlers(1).Add(Note('a'));
     Clock::SetTimeScale(4);
     EXPECT_EQ(After(2.1), "aa");
     Clock::SetTimeScale(0);
@@ -66,55 +48,46 @@ TEST_F(Timers, CountRealTimeAndMakeNothingUp) {
     EXPECT_EQ(After(0.2), "a");
 
     // The clock is past this period already, until all is cleared.
-    timers->AddHandler(DATA, 10, Note('t'));
+    timers->DataHandlers(10).Add(Note('t'));
     EXPECT_EQ(After(0.02), "t");
     timers->Pause();
     timers->ClearAllSchedules();
-    timers->AddHandler(DATA, 10, Note('t'));
+    timers->DataHandlers(10).Add(Note('t'));
     EXPECT_EQ(After(9.9), "");
     EXPECT_EQ(After(0.2), "t");
 }
 
 TEST_F(Timers, HandlersMayChangeEverythingDuringATick) {
-    const TimerHandler victim = Note('v');
-    std::optional<TimerHandler> self;
     const std::pair<std::function<void()>, std::string> CASES[] = {
-        {[&] { timers->RemoveHandler(DATA, 2, *self); }, "msvyx"},
-        {[&] { timers->RemoveHandler(DATA, 2, victim); }, "msyx"},
-        {[&] { timers->AddHandler(DATA, 2, Note('n')); }, "mnsvyx"},
-        {[&] { timers->AddHandler(DATA, 1, Note('n')); }, "mnsvyxn"},
-        {[&] { timers->ClearAllViewEvents(); }, "msv"},
-        {[&] { timers->ClearAllSchedules(); }, "m"},
-        {[&] { throw std::runtime_error("careless"); }, "msvyx"},
+        {[&] { timers->DataHandlers(1).Add(Note('n')); }, "sxn"},
+        {[&] { timers->ClearAllViewEvents(); }, "s"},
+        {[&] { timers->ClearAllSchedules(); }, ""},
     };
     for (const auto& [meddle, expected] : CASES) {
-        is_armed = false;
         timers->ClearAllSchedules();
-        self = Note('m', meddle);
-        for (const TimerHandler& data : {*self, Note('s'), victim}) timers->AddHandler(DATA, 2, data);
-        for (const char letter : {'x', 'y'}) timers->AddHandler(VIEW, 2, Note(letter));
+        timers->DataHandlers(2).Add(meddle);
+        timers->DataHandlers(2).Add(Note('s'));
+        timers->ViewHandlers(2).Add(Note('x'));
         EXPECT_EQ(After(2), expected);
     }
-    EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(Timers, MemberFunctionsAreKnownAgainAndEndWithTheirObject) {
+TEST_F(Timers, AScreensOwnCallsAtOnceAndEndsWithIt) {
     struct Clockface : Object {
         explicit Clockface(std::string& calls) : calls(calls) {}
         void Tick() { calls += 'i'; }
-        void Tock() { calls += 'o'; }
         std::string& calls;
+        ViewTimer timer{1, this, &Clockface::Tick};
     };
-    Clockface stays(calls);
-    auto goes = std::make_unique<Clockface>(calls);
-    for (Clockface* face : {&stays, goes.get(), &stays}) {
-        timers->AddHandler(VIEW, 1, {face, &Clockface::Tick});
-        timers->AddHandler(VIEW, 1, {face, &Clockface::Tock});
-    }
-    EXPECT_EQ(After(1), "oioi");
-    timers->RemoveHandler(VIEW, 1, {&stays, &Clockface::Tock});
-    goes.reset();
+    auto face = std::make_unique<Clockface>(calls);
+    for (int i = 0; i < 2; ++i) face->timer.Start();
+    EXPECT_EQ(calls, "ii");
     EXPECT_EQ(After(1), "i");
+    face->timer.Stop();
+    EXPECT_EQ(After(1), "");
+    face->timer.Start();
+    face.reset();
+    EXPECT_EQ(After(1), "");
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 
 #include "base/files.h"
 #include "base/record_tools.h"
-#include "core/settings/build_setting.h"
+#include "core/dormant/build_setting.h"
 #include "core/settings/kiln_setting.h"
 #include "core/settings/runtime_quality_setting.h"
 #include "tests/support/platform_test.h"

@@ -1,5 +1,5 @@
 // The raw TCP client, against sockets that the test works by hand.
-#include "core/tcp_controller.h"
+#include "core/dormant/tcp_controller.h"
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>

@@ -1,13 +1,16 @@
 // The utilities, and fitting cameras to the screen.
-#include "core/utility/utility.h"
+#include "core/dormant/utility.h"
 
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "core/dormant/camera_scalers.h"
+#include "core/dormant/larch_common.h"
+#include "core/dormant/object_label.h"
 #include "core/screen_fitting.h"
 #include "core/utility/followers.h"
-#include "core/utility/larch_common.h"
 #include "core/utility/node_walks.h"
+#include "core/utility/text_bytes.h"
 #include "platform/draw/display.h"
 #include "platform/widgets/sprite.h"
 #include "tests/support/platform_test.h"

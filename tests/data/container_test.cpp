@@ -1,4 +1,6 @@
 // Loading an export into the container, its failures, and the way through the asset.
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "base/crypto.h"
@@ -27,7 +29,7 @@ template <class Row>
 std::string SortedIds(std::initializer_list<const char*> rows) {
     std::vector<Row> table;
     for (const char* cells : rows) table.push_back(RowOf<Row>(cells));
-    StableSort(table, &Row::SortsBefore);
+    std::ranges::stable_sort(table, &Row::SortsBefore);
     std::string ids;
     for (const Row& row : table) ids += std::to_string(row.m_n_id);
     return ids;

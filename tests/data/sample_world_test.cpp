@@ -207,7 +207,8 @@ TEST(SampleWorld, EveryKeyHasItsTexts) {
     for (const auto& [columns, sheets] : keys) {
         for (const Cell& key : IdsIn(columns)) {
             for (const char* sheet : sheets) {
-                EXPECT_NE(TextOf(sheet, StrictInt(key.text)), "") << sheet << " for " << key.origin.ToString();
+                EXPECT_NE(TextOf(sheet, StrictInt(key.text)), "")
+                    << "There is no text " << key.text << " in " << sheet << ", for " << key.origin.ToString();
             }
         }
     }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "base/text.h"
 #include "platform/controls/panel_spring.h"
 #include "platform/device/device.h"
@@ -121,7 +120,7 @@ std::vector<Ref<Node>> Find(const StepWord& name) {
     } else {
         for (Node* top : Scene::Current().TopNodes()) GatherNamed(*top, name.text, found);
     }
-    StableSort(found, [&](Ref<Node> a, Ref<Node> b) {
+    std::ranges::stable_sort(found, [&](Ref<Node> a, Ref<Node> b) {
         const auto is_partial = [&](Ref<Node> node) {
             return name.is_quoted && TextOf(*node->Get<Label>()) != name.text;
         };
@@ -144,7 +143,8 @@ std::vector<Target> Targets() {
         if (!IsShown(area->GetNode())) continue;
         if (const std::optional<Target> target = ReachNode(area->GetNode(), true)) targets.push_back(*target);
     }
-    StableSort(targets, [](const Target& a, const Target& b) { return ReadingPlace(*a.node) < ReadingPlace(*b.node); });
+    std::ranges::stable_sort(
+        targets, [](const Target& a, const Target& b) { return ReadingPlace(*a.node) < ReadingPlace(*b.node); });
     return targets;
 }
 

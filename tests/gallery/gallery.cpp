@@ -1,10 +1,10 @@
 // What the gallery's controls do.
 #include "tests/gallery/gallery.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/files.h"
-#include "base/sort.h"
 #include "base/text.h"
 #include "content/packer/template_kit.h"
 #include "platform/content/template.h"
@@ -144,9 +144,9 @@ void Gallery::ShowPace(float pace) const {
 
 void Gallery::SortSquad(std::string_view order) {
     if (order == "Name") {
-        StableSort(m_squad, {}, &Member::name);
+        std::ranges::stable_sort(m_squad, {}, &Member::name);
     } else {
-        StableSort(m_squad, std::greater(), &Member::level);
+        std::ranges::stable_sort(m_squad, std::greater(), &Member::level);
     }
     Get<RowContainer>("grp_rows").ResetRows();
     Get<ScrollView>("scv_squad").ResetPosition();

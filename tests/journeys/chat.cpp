@@ -1,5 +1,5 @@
 // The set-up for the channel changer, to which no screen leads.
-#include "features/chat/chain_ch_panel.h"
+#include "features/chat/dormant/chain_ch_panel.h"
 #include "tests/drive/driver.h"
 #include "ui/panels.h"
 

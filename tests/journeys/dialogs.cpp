@@ -1,9 +1,9 @@
 // Set-ups for the dialogs, toasts and loading screens.
 #include "base/utility_time.h"
 #include "net/lobby_requests.h"
+#include "state/game_states.h"
 #include "tests/drive/driver.h"
 #include "ui/dialogs/common_web_panel.h"
-#include "ui/hooks.h"
 #include "ui/screen.h"
 
 namespace {
@@ -61,13 +61,10 @@ SET_UP(request) {
     StartFlow(FetchLobby());
 }
 
-// A question whose yes brings up the next dialog while the lobby's reply is still to come. The lobby asks just once.
+// A question whose yes brings up the next dialog while the lobby's reply is still to come.
 SET_UP(question_before_quick_lobby) {
-    static Hook<bool()>::Function usual;
-    usual = UiHooks::wants_lobby_quick.Fill([] {
-        UiHooks::wants_lobby_quick.Fill(usual);
-        return true;
-    });
+    GameStates::Lobby& lobby = GameStates::Get().lobby;
+    lobby.m_b_request_quick = lobby.m_b_enable_lobby_quick = true;
     Dialog::Show({.buttons = BTN_TYPE::YES_NO, .msg = "First", .act_yes = [] { Dialog::Tell("Second"); }});
 }
 

@@ -1,13 +1,13 @@
 // Set-ups for the common widgets and pop-ups.
 #include "core/native/notification_mgr.h"
 #include "state/game_states.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 #include "ui/announcements/lv_dlg_panel.h"
 #include "ui/announcements/open_contents_panel.h"
 #include "ui/dialogs/help_panel.h"
-#include "ui/gui_motion_mgr.h"
+#include "ui/dormant/gui_motion_mgr.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 #include "ui/widgets/stat_rows.h"
@@ -60,10 +60,10 @@ SET_UP(opened_difficulty) {
 
 SET_UP(notices) {
     for (const char* line : {"First toast", "Second toast", "Third toast"}) Toast(line);
-    Notices().on_quest_notice.Run({GameData::QuestType::DAILY, "Daily quest done", "Spend 30 stamina"});
-    Notices().on_quest_notice.Run({GameData::QuestType::GUILD, "Guild quest done", "Clear 50 stages"});
+    StateHooks::on_quest_notice.Run({GameData::QuestType::DAILY, "Daily quest done", "Spend 30 stamina"});
+    StateHooks::on_quest_notice.Run({GameData::QuestType::GUILD, "Guild quest done", "Clear 50 stages"});
     Kiln::NotificationMgr::inst()->OnLocalMessage("Your expedition is back.");
-    Kiln::NotificationMgr::inst()->OnRemoteMessage(
+    Kiln::NotificationMgr::inst()->OnMessage(
         "The moths are gathering at the Old Gate tonight, and all who come before the moon sets will find a gift.");
 }
 

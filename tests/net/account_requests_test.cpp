@@ -2,8 +2,9 @@
 #include "net/account_requests.h"
 
 #include "net/blob_requests.h"
+#include "net/dormant/publisher_requests.h"
+#include "net/dormant/requests.h"
 #include "net/progress_requests.h"
-#include "net/publisher_requests.h"
 #include "net/quest_requests.h"
 #include "protocol/attendance.h"
 #include "protocol/character.h"
@@ -88,13 +89,10 @@ TEST_F(AccountRequests, BlobsComeBackAndARefusedReadIsAnEmptyOne) {
 
 TEST_F(AccountRequests, TheServersSavePointsReplaceThoseReportedBefore) {
     const SavePoints& points = Player().m_save_points;
-    int arrivals = 0;
-    NetHooks::Get().on_tutorial_flags_arrived.Add([&] { ++arrivals; });
     Exchange(ASK(ReqTutorialComplete(5)), TutorialCompleteRequest{.id = 5});
     EXPECT_TRUE(points.CheckTutorial(TutorialType::CHAPTER));
     Exchange(ASK(ReqTutorialInfo()), TutorialInfoRequest());
     EXPECT_FALSE(points.CheckTutorial(TutorialType::CHAPTER));
-    EXPECT_EQ(arrivals, 1);
 
     const GameData::JoStoryRewardRow& story = Tables().m_story_reward.Rows().front();
     Exchange(ASK(ReqStoryComplete(story.story_id)), StoryRewardRequest{.id = story.id}, {.reward = Gift("GOLD:0", 5)});

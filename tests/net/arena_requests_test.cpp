@@ -1,10 +1,8 @@
-// The arena's requests and the offer of a ticket, answered from a script.
+// The arena's requests, answered from a script.
 #include "net/arena_requests.h"
 
 #include "net/lobby_modes.h"
-#include "net/ticket_purchase.h"
 #include "state/arena_party.h"
-#include "state/notices.h"
 #include "tests/support/game/game_test.h"
 
 namespace {
@@ -18,8 +16,6 @@ protected:
     ArenaRequests() {
         SignIn();
         FillAllTicketValue({.tickets = LobbyResponse::Ticket()});
-        NetHooks::Get().show_loading = [this] { ++loading; };
-        NetHooks::Get().hide_loading = [this] { --loading; };
     }
 
     static Arena& arena() { return Player().m_arena; }
@@ -28,8 +24,6 @@ protected:
         party.JoinParty(Player().roster.CreateCharInfo(3, 13, false, 5, 0), {1, 1});
         return party;
     }
-
-    int loading = 0;
 };
 
 TEST_F(ArenaRequests, AMatchAndItsReportMoveTheStanding) {
@@ -44,13 +38,11 @@ TEST_F(ArenaRequests, AMatchAndItsReportMoveTheStanding) {
     Player().wallet().m_arena_point = 100;
     Fill(PartyType::ARENA_ATK);
 
-    int built_bot = 0;
-    NetHooks::Get().build_arena_enemy_party = [&] { built_bot = arena().m_match.opponent.bot_id; };
     game.Script<ArenaMatchRequest>({.ticket = Stamina{.when = UtilityTime::curUnixTime(), .val = 4},
                                     .opponent = ArenaUser{.score = 5, .nickname = "Straw", .bot_id = 1},
                                     .rand_seed = 42});
     ASSERT_TRUE(Await(ReqArenaMatch()));
-    EXPECT_EQ(built_bot, 1);
+    EXPECT_GT(arena().m_enemy_party.GetPartyCharCount(), 0);
     EXPECT_EQ(Player().m_arena_ticket.value(), 4);
 
     game.Script<ArenaExitRequest>({.rank = 350, .score = 1116, .point = 110, .replay_id = "r1"});
@@ -128,19 +120,17 @@ TEST_F(ArenaRequests, TheMostUsedAreRankedWithinTheirClass) {
     EXPECT_EQ(arena().m_l_most_tanker_data.size(), 1u);
 }
 
-TEST_F(ArenaRequests, TheDefenceGoesUpWhenItHasChangedAndComesBackWithTheLobby) {
-    EXPECT_TRUE(CallUpdateArenaDefenseParty(true, false).IsDone());
+TEST_F(ArenaRequests, TheDefenceGoesUpAndComesBackWithTheLobby) {
+    EXPECT_TRUE(ReqArenaDefPartyRefresh().IsDone());
     EXPECT_THAT(TakeErrors(), ElementsAre("ARENA_DEF 파티가 NULL!"));
 
     PartyInfo& defence = Fill(PartyType::ARENA_DEF);
     arena().m_b_change_arena_def = true;
     for (const ResultCode result : {ResultCode::ARENA_BUSY, ResultCode::OK}) {
         game.Script<ArenaDefenseRequest>({.result = result});
-        EXPECT_EQ(Await(CallUpdateArenaDefenseParty(false, false)).Code(), result);
+        EXPECT_EQ(Await(ReqArenaDefPartyRefresh()).Code(), result);
         EXPECT_EQ(arena().m_b_change_arena_def, result != ResultCode::OK);
-        EXPECT_EQ(loading, 0);
     }
-    EXPECT_TRUE(CallUpdateArenaDefenseParty(false, false).IsDone());
 
     LobbyResponse lobby{.defense_party = Sent<ArenaDefenseRequest>().party};
     for (const bool is_full_form : {true, false}) {
@@ -150,39 +140,6 @@ TEST_F(ArenaRequests, TheDefenceGoesUpWhenItHasChangedAndComesBackWithTheLobby) 
         EXPECT_EQ(arena().m_b_registered_arena_def_party, is_full_form);
         lobby.defense_party->characters[0].stats.resize(24);
     }
-}
-
-TEST_F(ArenaRequests, ATicketIsBoughtWithEnoughDiamondsAndElseTheShopIsOffered) {
-    std::vector<std::string> events;
-    Notices().on_go_to_shop.Add([&] { events.push_back("shop"); });
-    Notices().on_dialog.Add([&](const DialogNotice& dialog) {
-        events.push_back(Text::Fill("{0} {1}", dialog.title, dialog.cost));
-        dialog.on_yes();
-    });
-    const auto offer = [&](GameData::ItemCategory category, int diamonds) {
-        Player().wallet().ApplyRemainDia(diamonds);
-        VerifyBuyTicket(category, [&] { events.push_back("bought"); });
-        Settle();
-        EXPECT_EQ(loading, 0);
-        return std::exchange(events, {});
-    };
-    using enum GameData::ItemCategory;
-
-    game.Refuse(ShopInfoRequest::PATH, ResultCode::SHOP_CLOSED);
-    EXPECT_THAT(offer(STAMINA, 30), IsEmpty());
-    game.Script<ShopInfoRequest>({});
-    EXPECT_THAT(offer(STAMINA, 29), ElementsAre("Out of Stamina 30", "Not Enough Diamonds 0", "shop"));
-    game.Refuse(ShopBuyRequest::PATH, ResultCode::SHOP_SOLD_OUT);
-    EXPECT_THAT(offer(ARENA_TICKET, 30), ElementsAre("Out of Tickets 30"));
-    EXPECT_THAT(untaken, ElementsAre(ResultCode::SHOP_CLOSED, ResultCode::SHOP_SOLD_OUT));
-    TakeErrors();
-
-    game.Script<ShopBuyRequest>(
-        {.bought = InventoryDelta{.item_added = {{.item_id = "ARENA_TICKET:0", .quantity = 5}}}});
-    EXPECT_THAT(offer(ARENA_TICKET, 30), ElementsAre("Out of Tickets 30", "bought"));
-    EXPECT_EQ(Sent<ShopBuyRequest>().prod_id, 2);
-    EXPECT_EQ(Player().m_arena_ticket.value(), 10);
-    EXPECT_EQ(Player().wallet().diamondTotal(), 0);
 }
 
 }  // namespace

@@ -24,9 +24,9 @@ protected:
         const auto request = method(arguments...);
         Settle();
         if (!request.IsDone()) {
-            EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("CutOff")));
+            EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("CutOff")));
             game.Refuse("api/" + path, ResultCode::CONFLICT);
-            std::exchange(dialogs, {}).at(0).on_yes();
+            std::exchange(dialogs, {}).at(0).answer.Finish(true);
             EXPECT_EQ(Await(request).Code(), ResultCode::CONFLICT) << path;
         } else {
             EXPECT_TRUE(Await(request)) << path;

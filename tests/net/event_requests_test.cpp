@@ -1,9 +1,12 @@
 // The requests of summons and festivals, and the event process that follows the lobby reply.
+#include "base/record_json.h"
 #include "net/event_process.h"
 #include "net/festival_requests.h"
 #include "net/summon_requests.h"
 #include "protocol/event_mission.h"
 #include "protocol/progress.h"
+#include "state/chat_mgr.h"
+#include "state/hooks.h"
 #include "tests/net/scripted_test.h"
 
 namespace {
@@ -32,8 +35,13 @@ TEST_F(EventRequests, FreePullsAreFetchedOnceAGameDay) {
 }
 
 TEST_F(EventRequests, APullIsFreeOrPaidAndItsRarestResultsGoToTheChat) {
-    std::vector<std::string> lines;
-    NetHooks::Get().on_system_chat_line.Add([&](const std::string& line) { lines.push_back(line); });
+    struct : ChatTransport {
+        void ChatSend(const std::string&, const std::string& raw, const std::string&, Sent) override {
+            lines.push_back(FromJson<Chat>(raw)->m_msg);
+        }
+        std::vector<std::string> lines;
+    } transport;
+    ChatMgr::inst()->SetTransport(&transport);
     Player().profile().nickname = "{1}";
     Player().m_summons.SetGachaListAndTime(GachaType::CHAR, {{1, 0, 2}}, 0);
     FillSummonMark({.gacha_normal_infos = {{.id = 1, .free_max = 2}}});
@@ -51,8 +59,8 @@ TEST_F(EventRequests, APullIsFreeOrPaidAndItsRarestResultsGoToTheChat) {
     Exchange(ASK(ReqGachaNormalBuy(5, 60, 100, 0, GachaType::ARTI_WPN)),
              GachaNormalBuyRequest{.id = 5, .cost = 60, .has = 100}, {.remains = 40, .drops = Gift("ARTI_WPN:12", 1)});
     EXPECT_EQ(std::pair(Purse().gcharFree(), Purse().charStone()), std::pair(9, 40));
-    EXPECT_THAT(lines, ElementsAre("[c][1EFF29FF]{1}[-][/c] has summoned [c][CB00EDFF]Garrick[-][/c]!",
-                                   EndsWith("Garrick[-][/c]'s Weapon!")));
+    EXPECT_THAT(transport.lines, ElementsAre("[c][1EFF29FF]{1}[-][/c] has summoned [c][CB00EDFF]Garrick[-][/c]!",
+                                             EndsWith("Garrick[-][/c]'s Weapon!")));
 }
 
 TEST_F(EventRequests, ChancesAreInPerCent) {
@@ -82,7 +90,7 @@ TEST_F(EventRequests, APreviewStartsAgainEachMonthAndItsRedDotFollowsTheRolls) {
     EXPECT_FALSE(summons.m_b_gacha_preview_reddot);
 
     int notices = 0;
-    Notices().on_quest_notice.Add([&](const QuestNotice&) { ++notices; });
+    StateHooks::on_quest_notice.Add(GlobalApp::inst().Get(), [&](const QuestNotice&) { ++notices; });
     const QuestDelta pulled{.count = {{.event_ = QuestEventID::Q_GACHA_CHAR, .count = 10}}};
     for (const int id : {1, 3}) {
         Exchange(ASK(ReqGachaPreviewCollect(id)), GachaPreviewCollectRequest{.id = id}, {.quest = pulled});

@@ -5,6 +5,7 @@
 #include "base/utility_time.h"
 #include "net/account_requests.h"
 #include "net/blob_requests.h"
+#include "net/dormant/requests.h"
 #include "net/lobby_requests.h"
 #include "net/session_requests.h"
 #include "platform/native/notifier.h"
@@ -134,10 +135,10 @@ TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     // The same moment anywhere: lunch is at noon by the lobby's clock.
     travel("UTC0");
     EnterLobby("novice");
-    const int64_t abroad = Notifier::Scheduled().at(1).delay_ms;
+    const double abroad = Notifier::Scheduled().at(1).delay.TotalMinutes();
     travel("UTC-9");
     EnterLobby();
-    EXPECT_NEAR(Notifier::Scheduled().at(1).delay_ms, abroad, 60'000);
+    EXPECT_NEAR(Notifier::Scheduled().at(1).delay.TotalMinutes(), abroad, 1);
     EXPECT_THAT(reminders(), ElementsAre(Pair(1, LocaleText(LocaleSheet::UI_TEXT, 101)), Pair(2, _), Pair(3, _),
                                          Pair(4, LocaleText(LocaleSheet::UI_TEXT, 107))));
     LocalData().m_b_not_push_remote_night = true;
@@ -177,7 +178,7 @@ TEST_F(Lobby, AReplyNeedsItsFixedRecordsAndNothingElse) {
         Settle();
         EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("CutOff")));
         EXPECT_EQ(Player().profile().level, 0);
-        std::exchange(dialogs, {}).at(0).on_yes();
+        std::exchange(dialogs, {}).at(0).answer.Finish(true);
         EXPECT_TRUE(Await(lobby));
     }
     EXPECT_NEAR(UtilityTime::curUnixTime(), 1'800'000'000, 2);
@@ -192,7 +193,7 @@ TEST_F(Lobby, ALostReplyCostsNoneOfTheCachedLists) {
     const Request<> lobby = local.FetchLobby();
     Settle();
     TakeErrors();
-    dialogs.at(0).on_yes();
+    dialogs.at(0).answer.Finish(true);
     EXPECT_TRUE(Await(lobby));
     ExpectAgreement();
     RestartClient();
@@ -220,7 +221,7 @@ TEST_F(Lobby, ARefusedReplyLeadsToTheLogin) {
     EXPECT_THAT(untaken, IsEmpty());
     EXPECT_FALSE(HttpReqMgr::inst()->m_b_req_full_lobby);
     ASSERT_EQ(dialogs.size(), 1u);
-    dialogs[0].on_yes();
+    dialogs[0].answer.Finish(true);
     EXPECT_EQ(GlobalApp::inst()->m_login_state, GlobalApp::LoginState::NONE);
 }
 
@@ -230,7 +231,7 @@ TEST_F(Lobby, LeavingDuringTheEventProcessEndsTheRequest) {
     const Request<> lobby = RequestLobby();
     Settle();
     http.TakeRequests();
-    dialogs.at(0).on_yes();
+    dialogs.at(0).answer.Finish(true);
     EXPECT_TRUE(Await(lobby).IsGivenUp());
     EXPECT_THAT(http.TakeRequests(), IsEmpty());
 }

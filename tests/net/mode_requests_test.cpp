@@ -1,12 +1,11 @@
 // The requests of expeditions, the crusade and the solo raid, answered from a script.
 #include "net/crusade_requests.h"
 #include "net/explore_requests.h"
-#include "net/explore_timer.h"
 #include "net/lobby_modes.h"
 #include "net/solo_raid_requests.h"
 #include "platform/native/notifier.h"
 #include "protocol/explore.h"
-#include "state/notices.h"
+#include "state/arena_party.h"
 #include "tests/support/game/game_test.h"
 
 namespace {
@@ -42,7 +41,7 @@ TEST_F(ModeRequests, AnExpeditionTakesTheFirstFreeSlotAndIsAnnouncedUntilCancell
     EXPECT_EQ(Sent<ExploreStartRequest>().party, 2);
     EXPECT_TRUE(wren->m_b_explore);
     const LocalNotification reminder = Notifier::Scheduled().at(0);
-    EXPECT_EQ(std::pair(reminder.id, reminder.delay_ms), std::pair(6, int64_t{7'200'000}));
+    EXPECT_EQ(std::pair(reminder.id, reminder.delay), std::pair(6, TimeSpan::FromHours(2)));
     EXPECT_THAT(reminder.message, testing::HasSubstr("2-2"));
 
     game.Script<ExploreCancelRequest>({});
@@ -56,56 +55,8 @@ TEST_F(ModeRequests, AnExpeditionTakesTheFirstFreeSlotAndIsAnnouncedUntilCancell
     EXPECT_EQ(game.Received<ExploreStartRequest>().size(), 1u);
 }
 
-TEST_F(ModeRequests, TheExploreTickCollectsOneAtATimeAndPausesAfterARefusal) {
-    bool is_loading = false;
-    bool is_on_top = false;
-    std::vector<std::string> results;
-    NetHooks::Get().show_loading = [&] { is_loading = true; };
-    NetHooks::Get().hide_loading = [&] { is_loading = false; };
-    NetHooks::Get().is_loading_up = [&] { return is_loading; };
-    Notices().on_explore_result.Add([&](const ExploreResult& result) {
-        results.push_back(
-            Text::Fill("{0} {1} {2} level {3}", result.explore_id, result.party_id, result.quality, wren->m_n_level));
-    });
-    FillExploreSlots({.explore = {{.party_id = 1, .explore_id = 5, .finish_at = In(1), .member = {11}},
-                                  {.party_id = 2, .explore_id = 6, .finish_at = In(1), .member = {13}}}});
-    const auto sent_after = [&](double seconds) {
-        StepSeconds(seconds);
-        Settle();
-        return game.Received<ExploreFinishRequest>().size();
-    };
-
-    UpdateExploreSchedule({.is_on_top = [&] { return is_on_top; }});
-    EXPECT_EQ(sent_after(3), 0u);
-
-    is_on_top = true;
-    game.Refuse(ExploreFinishRequest::PATH, ResultCode::TEMPORARY_ERROR);
-    EXPECT_EQ(sent_after(5), 1u);
-    EXPECT_FALSE(is_loading);
-    EXPECT_THAT(untaken, ElementsAre(ResultCode::TEMPORARY_ERROR));
-    game.Refuse(ExploreFinishRequest::PATH, ResultCode::TEMPORARY_ERROR);
-    EXPECT_EQ(sent_after(10), 2u);
-    EXPECT_EQ(sent_after(12), 2u) << "the second pause is twice as long";
-    TakeErrors();
-
-    const CharacterExpUpVerbose grown{.char_ = Character{.id = 11, .no = 1, .level = 4, .exp = 300, .star = 1}};
-    game.Script<ExploreFinishRequest>({.drops = Gold(50), .char_ = {grown}, .quality = 2});
-    EXPECT_EQ(sent_after(10), 3u);
-    EXPECT_THAT(results, ElementsAre("5 1 BEST_SUCCESS level 1"));
-    EXPECT_EQ(wren->m_n_level, 4);
-    EXPECT_EQ(std::pair(wren->m_b_explore, bram->m_b_explore), std::pair(false, true));
-    EXPECT_EQ(Player().wallet().gold(), 50);
-
-    is_loading = false;
-    game.Script<ExploreFinishRequest>({});
-    EXPECT_EQ(sent_after(2), 4u);
-    EXPECT_FALSE(Player().m_explore.existSearchingExplore());
-}
-
 TEST_F(ModeRequests, ACrusadeStepFromItsCardsToTheReport) {
     Crusade& run = Player().m_crusade;
-    int scalings = 0;
-    NetHooks::Get().scale_crusade_opponents = [&] { ++scalings; };
     const std::vector<Crusade::CharHealth> wounds{{.char_id = 11, .char_no = 1, .health = 0.5}};
     game.Script<CrusadeInfoRequest>(
         {.user = CrusadeState::User{.mana = 30, .party = Crusade::Party{.char_health = wounds}}});
@@ -117,12 +68,14 @@ TEST_F(ModeRequests, ACrusadeStepFromItsCardsToTheReport) {
     Await(ReqCrusadeContinue());
     EXPECT_EQ(std::pair(run.m_step.nth, run.m_b_selected), std::pair(2, false));
 
-    const ArenaUser opponent{.party = ArenaParty{.characters = {{.stats = {7}}}}};
+    PartyInfo enemies;
+    enemies.JoinParty(bram, {0, 0});
+    const ArenaUser opponent{.party = GetArenaPartyFromPartyInfo(enemies)};
     const CrusadeState::Step step{.cards = {Card::Hidden, Card::EncounterUser}, .opponents = {{}, opponent}};
     game.Script<CrusadeSelectCardRequest>({.step = step, .drops = Gold(10), .watch_point = 1});
     EXPECT_TRUE(*Await(ReqCrusadeSelectCard(1)));
     EXPECT_EQ(Player().wallet().gold(), 0) << "a card's drops are the screen's to apply";
-    EXPECT_EQ(std::pair(scalings, run.m_user.mana), std::pair(1, 30));
+    EXPECT_EQ(run.m_user.mana, 30);
 
     run.UpdateEnemyChar(1);
     run.UpdateCrusadeOrigin();

@@ -22,15 +22,7 @@ constexpr std::string_view PATH = BlobWriteRequest::PATH;
 
 class Road : public GameTest {
 protected:
-    explicit Road(LocalGame::Setup setup = {}) : GameTest(std::move(setup)) {
-        SignIn();
-        NetHooks& hooks = NetHooks::Get();
-        hooks.show_loading = [this] { ++loading; };
-        hooks.hide_loading = [this] { --loading; };
-        hooks.is_loading_up = [this] { return loading > 0; };
-        hooks.leave_for_lobby = [this] { events.push_back("lobby"); };
-        hooks.leave_for_login = [this] { events.push_back("login"); };
-    }
+    explicit Road(LocalGame::Setup setup = {}) : GameTest(std::move(setup)) { SignIn(); }
 
     // A request that notes how it ends, and answers how often its key has been written.
     Request<int64_t> Write(const std::string& key) {
@@ -41,7 +33,7 @@ protected:
         return request;
     }
     // The dialog that has been asked for; there must be exactly one.
-    FailureDialog TakeDialog() {
+    OpenDialog TakeDialog() {
         Settle();
         EXPECT_EQ(dialogs.size(), 1u);
         TakeErrors();
@@ -57,15 +49,21 @@ protected:
         SCOPED_TRACE(how);
         ASSERT_TRUE(local.Fail(PATH, how));
         const Request<int64_t> request = Write(std::string(how));
-        const FailureDialog dialog = TakeDialog();
+        const OpenDialog dialog = TakeDialog();
         EXPECT_EQ(dialog.message, Imported(30));
         EXPECT_TRUE(request.trouble.IsDone() && !request.IsDone());
-        dialog.on_yes();
+        dialog.answer.Finish(true);
         EXPECT_THAT(TakeEvents(), ElementsAre(answer));
     }
 
     std::vector<std::string> events;
-    int loading = 0;
+    bool is_loading = false;
+
+private:
+    HookLoan<NetHooks::show_loading> m_loading{[this] { is_loading = true; }};
+    HookLoan<NetHooks::is_loading_up> m_is_loading{[this] { return is_loading; }};
+    HookLoan<NetHooks::leave_for_lobby> m_lobby{[this] { events.push_back("lobby"); }};
+    HookLoan<NetHooks::leave_for_login> m_login{[this] { events.push_back("login"); }};
 };
 
 TEST_F(Road, ARefusalGetsTheFallBackUnlessItIsTaken) {
@@ -127,7 +125,7 @@ TEST_F(Road, TroubleOnTheWayIsRetried) {
     RetriesAfter("damage", "damage 4");
     local.Fail(PATH, "delay 14");
     EXPECT_TRUE(Await(Write("slow")));
-    EXPECT_EQ(loading, 0);
+    EXPECT_FALSE(is_loading);
 }
 
 TEST_F(Road, TheFourthFailureOffersOnlyTheLogin) {
@@ -135,14 +133,14 @@ TEST_F(Road, TheFourthFailureOffersOnlyTheLogin) {
     HttpReqMgr::inst()->m_b_auto_skip_network_error = true;
     EXPECT_TRUE(Write("a").trouble.IsDone());
     for (int retry = 0; retry < 3; ++retry) {
-        const FailureDialog dialog = TakeDialog();
+        const OpenDialog dialog = TakeDialog();
         EXPECT_TRUE(dialog.confirms_itself);
-        dialog.on_yes();
+        dialog.answer.Finish(true);
     }
-    const FailureDialog last = TakeDialog();
+    const OpenDialog last = TakeDialog();
     EXPECT_EQ(last.message, Imported(32));
-    EXPECT_FALSE(last.on_no || last.confirms_itself);
-    last.on_yes();
+    EXPECT_FALSE(last.is_question || last.confirms_itself);
+    last.answer.Finish(true);
     EXPECT_THAT(TakeEvents(), ElementsAre("a failed", "login"));
     EXPECT_THAT(untaken, IsEmpty());
 }
@@ -154,16 +152,15 @@ TEST_F(Road, SomeStatusesLeadToTheLogin) {
         SignIn();
         local.Fail(PATH, status);
         Write("a");
-        const FailureDialog dialog = TakeDialog();
+        const OpenDialog dialog = TakeDialog();
         EXPECT_EQ(dialog.message, message);
         EXPECT_TRUE(Kiln::ScheduleMgr::inst()->paused());
         Write("held");
-        loading = 1;
-        dialog.on_yes();
+        dialog.answer.Finish(true);
         EXPECT_THAT(TakeEvents(), ElementsAre("a failed", "held failed", "login"));
         EXPECT_EQ(http.TakeRequests().size(), 1u);
         EXPECT_EQ(GlobalApp::inst()->m_login_state, GlobalApp::LoginState::NONE);
-        EXPECT_FALSE(Kiln::ScheduleMgr::inst()->paused() || loading);
+        EXPECT_FALSE(Kiln::ScheduleMgr::inst()->paused());
     }
 }
 
@@ -171,20 +168,20 @@ TEST_F(Road, TheServersOwnStatusesLeadToTheLobbyOrNowhereOnceThatIsLoaded) {
     for (const std::string how : {"991", "992 The gate is shut."}) {
         local.Fail(PATH, how);
         Write("early");
-        const FailureDialog dialog = TakeDialog();
-        EXPECT_FALSE(dialog.on_no);
-        dialog.on_yes();
+        const OpenDialog dialog = TakeDialog();
+        EXPECT_FALSE(dialog.is_question);
+        dialog.answer.Finish(true);
         EXPECT_THAT(TakeEvents(), ElementsAre("early failed", "login"));
         SignIn();
     }
     HttpReqMgr::inst()->m_b_req_full_lobby = true;
     local.Fail(PATH, "992 The gate is shut.");
     Write("a");
-    FailureDialog dialog = TakeDialog();
+    OpenDialog dialog = TakeDialog();
     EXPECT_EQ(dialog.message, "The gate is shut.");
     Write("meanwhile");
     EXPECT_THAT(TakeEvents(), ElementsAre("meanwhile 1"));
-    dialog.on_no();
+    dialog.answer.Finish(false);
     EXPECT_THAT(TakeEvents(), ElementsAre("a failed"));
 
     local.Fail(PATH, "991");
@@ -192,7 +189,7 @@ TEST_F(Road, TheServersOwnStatusesLeadToTheLobbyOrNowhereOnceThatIsLoaded) {
     Write("b");
     dialog = TakeDialog();
     EXPECT_EQ(dialog.message, Imported(33));
-    dialog.on_yes();
+    dialog.answer.Finish(true);
     EXPECT_THAT(TakeEvents(), ElementsAre("b failed", "lobby"));
     EXPECT_EQ(GameStates::Get().lobby.m_goto_content_type, GameData::ContentsType::NONE);
 }
@@ -222,15 +219,15 @@ TEST_F(Road, FailuresOfTheIgnoredPathsShowNothing) {
 TEST_F(Road, OneRetryAnswersAllThatWaitInOrderAndOnce) {
     local.Fail(PATH, "drop");
     local.Fail(PATH, "500");
-    loading = 1;
+    is_loading = true;
     Write("a");
     Write("b");
-    const FailureDialog dialog = TakeDialog();
-    loading = 0;
+    const OpenDialog dialog = TakeDialog();
+    is_loading = false;
     Write("c");
-    dialog.on_yes();
+    dialog.answer.Finish(true);
     Write("d");
-    EXPECT_EQ(loading, 1);
+    EXPECT_TRUE(is_loading);
     EXPECT_THAT(TakeEvents(), ElementsAre("a 1", "b 1", "c 1", "d 1"));
     EXPECT_THAT(dialogs, IsEmpty());
 }
@@ -241,7 +238,7 @@ Routine WaitForEver() {
 
 TEST_F(Road, TheLoginIsEnteredOnlyWhenAllOfTheOldSessionHasEnded) {
     std::optional<Request<>> sign_in;
-    NetHooks::Get().leave_for_login = [&] { sign_in = local.SignIn(); };
+    const HookLoan<NetHooks::leave_for_login> login([&] { sign_in = local.SignIn(); });
     const Request<> run = HttpReqMgr::inst()->Run(WaitForEver());
     Write("a");
     LocalData().m_b_snd_bgm = true;
@@ -259,7 +256,7 @@ TEST_F(Road, TakesOnlyTheSnappyThatIsAnnouncedAndOfASoundLength) {
     const LocalServer server("http://other/", [&](const HttpRequest&) { return LocalReply{response}; });
     const auto ask = [&](int status, std::string compression, std::string body) {
         response = {status, "", {{"Comp", compression}}, body};
-        return SendText("http://other/hello", "");
+        return SendText("http://other/hello", "", [](const std::string&) { return true; });
     };
     EXPECT_EQ(*Await(ask(304, "s", packed)), "hello");
     EXPECT_EQ(*Await(ask(201, "S", packed)), packed);

@@ -4,7 +4,6 @@
 #include "base/record_tools.h"
 #include "net/lobby_events.h"
 #include "protocol/deltas.h"
-#include "state/notices.h"
 #include "tests/support/game/game_test.h"
 
 // A player who has registered today and owns nothing. No lobby reply has come, but the schedule has its dates.

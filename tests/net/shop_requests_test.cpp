@@ -1,6 +1,7 @@
 // The requests of the shops and of the stores that events open.
 #include "net/shop_requests.h"
 
+#include "net/dormant/requests.h"
 #include "net/event_store_requests.h"
 #include "protocol/dungeon.h"
 #include "tests/net/scripted_test.h"
@@ -113,10 +114,7 @@ TEST_F(ShopRequests, ATradeNamesWhatIsHeldOfEachMaterial) {
     EXPECT_EQ(Player().m_stores.TradeDeal(4, 1).m_n_count, 1);
 }
 
-TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirstBehindOneLoadingScreen) {
-    std::string loading;
-    NetHooks::Get().show_loading = [&] { loading += "shown "; };
-    NetHooks::Get().hide_loading = [&] { loading += "hidden "; };
+TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirst) {
     EventStores& stores = Player().m_stores;
     stores.CountPurchase(PACKAGES, "stale");
     Tables().m_event_schedule.Rows()[PACKAGES - 1].reset_type = ResetTimeType::DAILY;
@@ -136,7 +134,6 @@ TEST_F(ShopRequests, ThePopUpStoresAreCountedPackagesFirstBehindOneLoadingScreen
     EXPECT_EQ(http.TakeRequests().size(), 1u);
     local.Skip(31 * 24);
     EXPECT_TRUE(IsShortCut(RefreshPopupStoreBuyCount()));
-    EXPECT_EQ(loading, "shown hidden shown hidden ");
 }
 
 TEST_F(ShopRequests, AnOfferCostsDiamondsGoldOrElseArenaPoints) {

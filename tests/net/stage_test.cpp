@@ -3,7 +3,7 @@
 #include "battle/skills/all_skills.h"
 #include "net/dungeon_requests.h"
 #include "platform/native/analytics.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "tests/support/game/game_test.h"
 
 namespace {
@@ -98,7 +98,8 @@ TEST_F(Stages, ANewPlayerWinsTheFirstAndFindsItSoAfterANewLogin) {
 TEST_F(Stages, AWholeChapterKeepsClientAndServerInStep) {
     OpenMap("new", 2);
     std::vector<GameData::QuestType> notices;
-    Notices().on_quest_notice.Add([&](const QuestNotice& notice) { notices.push_back(notice.type); });
+    StateHooks::on_quest_notice.Add(GlobalApp::inst().Get(),
+                                    [&](const QuestNotice& notice) { notices.push_back(notice.type); });
     EXPECT_EQ(Enter(2).Code(), ResultCode::DUNGEON_PREV_NOT_CLEARED);
     EXPECT_EQ(Await(ReqDungeonRewardRequest(1, 0)).Code(), ResultCode::DUNGEON_NOT_COLLECTABLE);
     for (int stage = 1; stage <= 10; ++stage) {

@@ -45,10 +45,10 @@ TEST_F(Machine, AnIdentifierThatCannotBeReadIsNotWrittenOver) {
     EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
 }
 
-TEST_F(Machine, AnIdentifierThatIsCutIsKeptAndOneWithMoreBehindItIsGood) {
+TEST_F(Machine, AnIdentifierThatIsCutIsKeptAndOneWithMoreAroundItIsGood) {
     const std::string identifier = Device::Identifier();
-    for (const char* more : {"\n", "x"}) {
-        ASSERT_FALSE(Files::Append(data / "device", more));
+    for (const std::string& more : {identifier + '\n', identifier + 'x', "\xEF\xBB\xBF" + identifier}) {
+        ASSERT_FALSE(Files::Write(data / "device", more));
         Restart();
         EXPECT_EQ(Device::Identifier(), identifier);
     }

@@ -18,6 +18,7 @@ public:
     COMPONENT(NativeEar, Component);
 
     void OnMessage(const std::string& text) { heard.push_back(text); }
+    void OnLocalMessage(const std::string& text) { heard.push_back("local " + text); }
     void OnUnregistered() { heard.push_back("unregistered"); }
     void NotListed() { heard.push_back("not listed"); }
 
@@ -26,6 +27,7 @@ public:
 REGISTER_COMPONENT(NativeEar);
 
 NATIVE_OPERATION(NativeEar, OnMessage);
+NATIVE_OPERATION(NativeEar, OnLocalMessage);
 NATIVE_OPERATION(NativeEar, OnUnregistered);
 
 class Native : public PlatformTest {
@@ -33,16 +35,6 @@ protected:
     std::vector<std::string> HeardAfter(double seconds) {
         StepSeconds(seconds);
         return std::exchange(ear->heard, {});
-    }
-
-    static void Schedule(int id, std::string callback_data, bool repeat = false) {
-        LocalNotification notification;
-        notification.id = id;
-        notification.delay_ms = 1000;
-        notification.repeat = repeat;
-        notification.repeat_interval_ms = 2000;
-        notification.callback_data = std::move(callback_data);
-        Notifier::Schedule(notification);
     }
 
     Ref<NativeEar> ear = Node::Create("ear")->Add<NativeEar>();
@@ -62,14 +54,16 @@ TEST_F(Native, NotificationsAreToldInTheGameOrShown) {
     Notifier::Start("ear");
     Notifier::SetForeground(true);
     Notifier::Push("pushed");
-    Schedule(1, "ear:OnMessage:replaced:1:0");
-    Schedule(1, "ear:OnMessage:Back at 12:00:1:0", true);
-    Schedule(2, "ear:OnMessage:not in the game:0:0");
-    Schedule(3, "ear:OnMessage:at night:1:1");
+    const TimeSpan second = TimeSpan::FromSeconds(1);
+    Notifier::Schedule({.id = 1, .delay = second, .message = "replaced", .in_game = true});
+    Notifier::Schedule(
+        {.id = 1, .delay = second, .repeat_interval = second + second, .message = "back", .in_game = true});
+    Notifier::Schedule({.id = 2, .delay = second, .message = "not in the game"});
+    Notifier::Schedule({.id = 3, .delay = second, .message = "at night", .in_game = true, .at_night = true});
     Notifier::CancelNight();
 
     EXPECT_THAT(HeardAfter(0.9), ElementsAre("unregistered", "pushed"));
-    EXPECT_THAT(HeardAfter(0.2), ElementsAre("Back at 12:00"));
+    EXPECT_THAT(HeardAfter(0.2), ElementsAre("local back"));
     EXPECT_THAT(Notifier::Shown(), ElementsAre(Field(&LocalNotification::id, 2)));
 
     Notifier::CancelShown();

@@ -107,17 +107,11 @@ TEST_F(NodeTweenTest, LoopsNeverFinish) {
     EXPECT_EQ(finishes, 1);
 }
 
-TEST_F(NodeTweenTest, BeginUsesTheTweenThatIsThere) {
-    tween.StopAtEnd();
-    EXPECT_EQ(PositionTween::Begin(*node, {200, 0}, 0.4f).Get(), &tween);
-    StepSeconds(0.2);
-    EXPECT_NEAR(X(), 150, 0.01);
-    PositionTween::Begin(*node, {7, 0}, 0);
-    EXPECT_EQ(X(), 7);
-    EXPECT_EQ(finishes, 1);
-
-    node->Add<Panel>()->SetAlpha(0.5f);
-    AlphaTween::Begin(*node, 1, 1)->group = 2;
+TEST_F(NodeTweenTest, AFadeIsFoundByItsGroup) {
+    node->Add<Panel>();
+    AlphaTween& fade = *node->Add<AlphaTween>();
+    fade.from = 0.5f;
+    fade.group = 2;
     StepSeconds(0.5);
     EXPECT_NEAR(node->Get<Panel>()->Alpha(), 0.75, 0.001);
     EXPECT_EQ(NodeTween::InGroup(*node, 2).size(), 1u);

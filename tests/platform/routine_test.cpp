@@ -2,7 +2,6 @@
 #include "platform/routine/job.h"
 #include "platform/routine/later.h"
 #include "tests/platform/scene_probe.h"
-#include "tests/support/allocations.h"
 #include "tests/support/platform_test.h"
 
 namespace {
@@ -18,11 +17,6 @@ Routine Around(std::string name, Awaited wait) {
 Routine Fail(bool at_once) {
     if (!at_once) co_await Wait::NextFrame();
     throw std::runtime_error("broken");
-}
-
-Routine Tick(int* count) {
-    co_await Wait::NextFrame();
-    ++*count;
 }
 
 Routine Nothing() {
@@ -188,19 +182,6 @@ TEST_F(Routines, ADelayedCallOutlastsHidingButNotItsOwner) {
     EXPECT_EQ(calls, 0);
     Step();
     EXPECT_EQ(calls, 1);
-}
-
-TEST_F(Routines, ComeFromAPool) {
-    int count = 0;
-    const auto round = [&] {
-        for (int i = 0; i < 5000; ++i) Start(owner, Tick(&count));
-        Step();
-    };
-    round();
-    const size_t before = AllocationCount();
-    round();
-    EXPECT_EQ(AllocationCount(), before);
-    EXPECT_EQ(count, 10'000);
 }
 
 TEST_F(Routines, WorkThatIsPutOffAnswersAlsoWhenItFails) {

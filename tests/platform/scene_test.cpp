@@ -48,9 +48,6 @@ public:
     int frames = 0;
 
 private:
-    Routine Inner() { co_await Wait::Seconds(1); }
-    Routine Outer() { co_await Inner(); }
-    void OnEnable() override { Start(*this, Outer()); }
     void OnFrame() override { ++frames; }
 };
 REGISTER_COMPONENT(PooledThing);

@@ -22,15 +22,6 @@ TEST_F(WayTest, AShakeKeepsToItsStrengthAndEndsWhereItBegan) {
     EXPECT_EQ(node->LocalPosition(), start);
 }
 
-TEST_F(WayTest, AJumpTouchesDownBetweenItsHops) {
-    const Ref<Node> node = Build("node");
-    Tweens::Jump(node, {8, 0}, 3, 2, 0.8f);
-    for (const Vec3 expected : {Vec3(2, 3), Vec3(4, 0), Vec3(6, 3), Vec3(8, 0)}) {
-        StepSeconds(0.2);
-        EXPECT_LT((node->WorldPosition() - expected).Length(), 1e-3f);
-    }
-}
-
 TEST_F(WayTest, APathReportsEveryPointAndTurnsAlongTheWay) {
     const Ref<Node> node = Build("node");
     std::vector<int> reached;

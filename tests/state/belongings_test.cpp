@@ -40,7 +40,7 @@ protected:
 
 TEST_F(Belongings, ADeltaReachesWalletCountersItemsSkinsRunesAndCharacters) {
     std::vector<ItemCategory> told;
-    Notices().on_currency_changed.Add([&](ItemCategory currency) { told.push_back(currency); });
+    StateHooks::on_currency_changed.Add(app.Get(), [&](ItemCategory currency) { told.push_back(currency); });
     Player().m_inven_revision = 3;
     Apply({.revision = 4,
            .item_added = Items({{"GOLD:0", 100},

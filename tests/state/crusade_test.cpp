@@ -1,6 +1,7 @@
 // A crusade's fights: lost, continued, begun again and given up.
 #include "state/crusade.h"
 
+#include "state/arena_party.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -15,22 +16,27 @@ protected:
         Join(fresh, {1, 0});
         run.m_user = {.mana = 40, .party = Crusade::Party{.char_health = {Health(11, 1, 0.5)}}};
         Crusade::ApplyCrusadeParty(*run.m_user.party);
-        const protos::ArenaParty enemies{
-            .characters = {{.stats = {3}, .char_id = 901}, {.stats = {4}, .char_id = 902}}};
-        run.m_step.opponents = {{}, {.party = enemies}};
-        Notices().build_crusade_enemy_party.Add(
-            [this] { run.m_arr_enemy_char_info = {CharRef(CharInfo()), CharRef(CharInfo())}; });
+        run.m_step.opponents = {{}, {.party = TwoEnemies()}};
         run.UpdateEnemyChar(1);
         run.UpdateCrusadeOrigin();
     }
 
+    static protos::ArenaParty TwoEnemies() {
+        PartyInfo enemies;
+        for (const int number : {3, 12}) {
+            const CharRef enemy = CharInfoFromTable(number, 1);
+            enemy->m_n_inst_id = 900 + number;
+            enemies.JoinParty(enemy, {number == 3, 0});
+        }
+        return GetArenaPartyFromPartyInfo(enemies);
+    }
     static Crusade::CharHealth Health(int64_t id, int no, double share) {
         return {.char_id = id, .char_no = no, .health = share};
     }
     void Join(const CharRef& character, NPoint point) { party.JoinParty(character, point); }
     void Lose() {
         run.UpdateContinueState(std::vector{Health(11, 1, 0), Health(12, 7, 0.25)},
-                                std::vector{Health(0, 4, 0.75), Health(0, 99, 0)}, 5);
+                                std::vector{Health(0, 12, 0.75), Health(0, 99, 0)}, 5);
     }
     // The shares of the two of ours and the two of theirs, and the mana.
     std::vector<float> Standing() const {

@@ -111,9 +111,8 @@ TEST_F(Application, TellsWhatAQualityAllows) {
     app->LoadLocalSaveData();
     app->m_lsd->m_device_id = Device::Identifier();
     for (const auto& each : CASES) {
-        app->is_chain_battle_running = [&] { return each.in_chain; };
         Device::ReportGraphics("", each.has_oldest_graphics);
-        app->SetSettinsByDeviceQuality(each.quality, each.quality == MIDDLE);
+        app->SetSettinsByDeviceQuality(each.quality, each.quality == MIDDLE, each.in_chain);
         EXPECT_EQ(told, each.flags);
         EXPECT_EQ(Device::ScreenWidth(), each.width);
     }

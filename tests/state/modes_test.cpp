@@ -72,8 +72,8 @@ TEST_F(Modes, APactTermIsAnnouncedOnlyWhenItIsReached) {
     GameData::JoPactRow& pact = *Tables().GetPactRow(1);
     GameData::TermInfo& item_term = pact.m_l_terms.at(0);
     int notices = 0;
-    Notices().on_quest_notice.Add(
-        [&](const QuestNotice& notice) { notices += notice.type == GameData::QuestType::PACT; });
+    StateHooks::on_quest_notice.Add(
+        app.Get(), [&](const QuestNotice& notice) { notices += notice.type == GameData::QuestType::PACT; });
     const auto change = [&](int amount) {
         protos::InventoryDelta delta;
         (amount > 0 ? delta.item_added
@@ -97,27 +97,6 @@ TEST_F(Modes, APactTermIsAnnouncedOnlyWhenItIsReached) {
     Player().m_pacts.RefreshPactInfo(1);
     EXPECT_TRUE(pact.m_b_summoned);
     EXPECT_FALSE(Player().m_pacts.m_b_active_pact_btn);
-}
-
-TEST_F(Modes, AGuildNameIsRefusedForItsFirstFlaw) {
-    app->LoadLocaleData(Kiln::LANG::eng);
-    app->GenerateSlangCheckers();
-    std::string told;
-    Notices().on_toast.Add([&](const std::string& text) { told = text; });
-    Notices().on_dialog.Add([&](const DialogNotice& dialog) { told = dialog.message; });
-
-    const std::pair<const char*, int> cases[] = {
-        {"ab", 0},     {"a|b", 0},    {"a        ", 0}, {"가시덤불", 0}, {"茨のギルド", 0},    {"ｶﾞﾊﾟ", 0},
-        {"ｱﾞ", 2583},  {"ab!", 2583}, {"a", 2873},      {"a b", 16},     {"abcdefghij", 2873}, {" abcdefghi", 2873},
-        {"   ", 2877},
-    };
-    for (const auto& [name, key] : cases) {
-        told.clear();
-        EXPECT_EQ(VerifyGuildName(name), key == 0) << name;
-        EXPECT_EQ(told, key ? LocaleText(LocaleSheet::UI_TEXT, key) : "") << name;
-    }
-    EXPECT_FALSE(VerifyGuildName("myadmin"));
-    EXPECT_EQ(told, "The word \"admin\" can't be used.");
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "core/assets/asset_mgr.h"
 #include "data/local_game_data.h"
 #include "state/global_app.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "tests/support/platform_test.h"
 

@@ -3,7 +3,6 @@
 
 #include "core/locale_mgr.h"
 #include "state/content_open.h"
-#include "state/notices.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -29,16 +28,12 @@ TEST_F(Progress, SavePointsAreReadFromTheEndAndMarkedOneByOne) {
     EXPECT_FALSE(points.CheckStory("no such scene"));
 }
 
-TEST_F(Progress, ALockedContentNamesItsStage) {
+TEST_F(Progress, AContentOpensWithItsStage) {
     app->LoadLocaleData(Kiln::LANG::eng);
-    std::vector<DialogNotice> dialogs;
-    Notices().on_dialog.Add([&](const DialogNotice& dialog) { dialogs.push_back(dialog); });
     Player().m_dungeons.m_n_last_dungeon_stage_id = 9;
-    EXPECT_TRUE(CheckContentOpenAndPopup(ContentsType::CRUSADE) && CheckContentOpenAndPopup(ContentsType::SHOP));
-    EXPECT_FALSE(CheckContentOpenAndPopup(ContentsType::BLACK_RUNE_DUNGEON, true));
-    ASSERT_EQ(dialogs.size(), 1u);
-    EXPECT_EQ(dialogs[0].message, "Opens when you clear Normal stage 1-10.");
-    EXPECT_TRUE(dialogs[0].on_yes);
+    EXPECT_TRUE(CheckContentOpen(ContentsType::CRUSADE) && CheckContentOpen(ContentsType::SHOP));
+    EXPECT_FALSE(CheckContentOpen(ContentsType::RUNE_DUNGEON));
+    EXPECT_EQ(TextOfOpeningStage(10), "Opens when you clear Normal stage 1-10.");
     EXPECT_THAT(TextOfOpeningStage(15), testing::HasSubstr("Normal stage 2-5"));
     EXPECT_THAT(TextOfOpeningStage(1003), testing::HasSubstr("Hard stage 1-3"));
 }

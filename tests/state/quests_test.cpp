@@ -13,7 +13,7 @@ class QuestsTest : public PlayerTest {
 protected:
     QuestsTest() {
         app->LoadLocaleData(Kiln::LANG::eng);
-        Notices().on_quest_notice.Add([this](const QuestNotice& notice) { notices.push_back(notice); });
+        StateHooks::on_quest_notice.Add(app.Get(), [this](const QuestNotice& notice) { notices.push_back(notice); });
     }
 
     // The kinds of the notices that an event raises.
@@ -83,7 +83,7 @@ TEST_F(QuestsTest, ANoticeNamesItsKindAndItsQuest) {
 
 TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
     int steps_done = 0;
-    Notices().on_guide_step_done.Add([&] { ++steps_done; });
+    StateHooks::on_guide_step_done.Add(app.Get(), [&] { ++steps_done; });
     guide.m_b_available_guide = true;
     guide.NoteCollected(2);
 

@@ -227,7 +227,7 @@ TEST_F(Session, CountersTickOnceASecondAcrossLoginsAndCatchUpAfterAPause) {
 
 TEST_F(Session, ALevelRaisesTheStaminaLimitOnce) {
     int notices = 0;
-    Notices().on_level_changed.Add([&] { ++notices; });
+    StateHooks::on_level_changed.Add(app.Get(), [&] { ++notices; });
     Player().profile().level = 10;
     Player().ApplyExpDelta({.exp_after = 900, .lv_after = 11});
     EXPECT_EQ(Player().stamina().value(), 71);
@@ -240,7 +240,7 @@ TEST_F(Session, ALevelRaisesTheStaminaLimitOnce) {
 TEST_F(Session, TheTicketReminderWaitsForTheLastTicket) {
     Player().m_arena_ticket = {Reading(3, 0), 5, 20, 1800};
     LocalData().ReserveTicketLocalPush(LocalPushType::ARENA_TICKET);
-    EXPECT_THAT(Notifier::Scheduled(), ElementsAre(testing::Field(&LocalNotification::delay_ms, 3'600'000)));
+    EXPECT_THAT(Notifier::Scheduled(), ElementsAre(testing::Field(&LocalNotification::delay, TimeSpan::FromHours(1))));
     Player().m_arena_ticket.Add(2);
     LocalData().ReserveTicketLocalPush(LocalPushType::ARENA_TICKET);
     EXPECT_TRUE(Notifier::Scheduled().empty());

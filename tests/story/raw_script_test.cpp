@@ -1,5 +1,5 @@
 // The plain form of a tutorial's script.
-#include "story/tutorials/raw_script.h"
+#include "story/dormant/raw_script.h"
 
 #include <gtest/gtest.h>
 

@@ -11,7 +11,7 @@
 #include "tests/drive/driver.h"
 #include "tests/support/paths.h"
 #include "tools/battle_edit/battle_edit.h"
-#include "tools/common/editor_checks.h"
+#include "tools/dormant/editor_checks.h"
 #include "tools/hub/sound_shelf.h"
 #include "tools/hub/total_edit.h"
 #include "tools/tool_scenes.h"

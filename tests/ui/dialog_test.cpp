@@ -1,6 +1,7 @@
 // The common dialog and the toasts.
 #include "net/hooks.h"
 #include "platform/widgets/panel.h"
+#include "protocol/result_codes.h"
 #include "tests/ui/ui_test.h"
 #include "ui/count_chooser.h"
 #include "ui/notices/notice_mgr.h"
@@ -24,6 +25,9 @@ protected:
         const WhenClosed closed = Dialog::Show(param);
         StepSeconds(0.4);
         return closed;
+    }
+    void Fail() {
+        NetHooks::show_failure_dialog({"", "Cut"}).Then([this](bool yes) { heard += yes ? "retry" : "give up"; });
     }
     std::string Heard() { return std::exchange(heard, ""); }
 
@@ -89,19 +93,18 @@ TEST_F(Dialogs, AHeldButtonCountsEverFasterUntilItsEndOrUntilTheDialogGoes) {
 }
 
 TEST_F(Dialogs, AFailureDialogAlwaysAnswers) {
-    const auto fail = [&] { NetHooks::Get().show_failure_dialog({"", "Cut", Note("retry"), Note("give up")}); };
-    fail();
+    Fail();
     StepSeconds(0.4);
     Click("btn_yes");
     EXPECT_EQ(Heard(), "retry");
-    fail();
+    Fail();
     gui->GotoPanel(GAME_PANEL_TYPE::STORY);
     EXPECT_EQ(Heard(), "give up");
 }
 
 TEST_F(Dialogs, AnErrorStaysInReachWhateverOpensOrLoadsMeanwhile) {
     AddPanel("pnl_guide Panel");
-    NetHooks::Get().show_failure_dialog({"", "Cut", Note("retry"), Note("give up")});
+    Fail();
     StepSeconds(0.4);
     gui->PushPanel(GAME_PANEL_TYPE::GUIDE, As::SCREEN);
     ShowLoading();

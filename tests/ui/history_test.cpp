@@ -1,6 +1,7 @@
 // Pushing, popping, the back key, and what happens to assets meanwhile.
 #include "platform/widgets/panel.h"
 #include "state/game_states.h"
+#include "tests/support/hook_loan.h"
 #include "tests/ui/ui_test.h"
 #include "ui/atlases.h"
 #include "ui/dialogs/common_modal_panel.h"
@@ -69,13 +70,12 @@ TEST_F(History, GotoEndsEveryWaitAndBelowTheLastPanelLiesTheLobby) {
     gui->GotoPanel(GUIDE);
     EXPECT_TRUE(closed.IsDone() && !a->IsShown() && !b->IsShown() && c->Depth() == 10);
 
-    const auto refresh = UiHooks::refresh_lobby.Fill(nullptr);
+    const HookLoan<UiHooks::refresh_lobby> refresh([] {});
     AddPanel("pnl_lobby Panel");
     gui->PopPanel();
     gui->PopPanel();
     EXPECT_THAT(Kinds(), ElementsAre(LOBBY));
     ExpectAtRest();
-    UiHooks::refresh_lobby.Fill(refresh);
 }
 
 TEST_F(History, APanelClosesItselfAlsoFromUnderADialog) {
@@ -93,13 +93,11 @@ TEST_F(History, TheBackKeyReachesThePanelOnTopButNotUnderTheLockOrInATutorial) {
     std::optional<InputHold> hold(std::in_place);
     Touches::Strike(Key::Escape);
     hold.reset();
-    static int tutorial_backs;
-    tutorial_backs = 0;
-    const auto back = UiHooks::tutorial_back.Fill([] { ++tutorial_backs; });
+    int tutorial_backs = 0;
+    const HookLoan<UiHooks::tutorial_back> back([&] { ++tutorial_backs; });
     GameStates::Get().playing_tutorial = GameData::TutorialType::LOGIN;
     Touches::Strike(Key::Escape);
     GameStates::Get().playing_tutorial.reset();
-    UiHooks::tutorial_back.Fill(back);
     EXPECT_EQ(a->backs, 0);
     EXPECT_EQ(tutorial_backs, 1);
 

@@ -13,7 +13,6 @@
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/screen.h"
-#include "ui/services.h"
 
 // The boot scene with its interface open and the sample world loaded, in English, for a player who owns nothing. The
 // game's flow does not run, and the history is empty.
@@ -32,8 +31,6 @@ protected:
         app.Open();
         gui->Open();
         loading->Open();
-        ServeNotices();
-        ServeRequests();
         LocaleMgr::inst()->LoadImported(Kiln::LANG::eng);
         app.LoadLocalGameData();
         app.LoadLocaleData(Kiln::LANG::eng);

@@ -4,17 +4,17 @@
 #include "state/remote_save_data.h"
 #include "tests/ui/ui_test.h"
 #include "ui/dialogs/nickname_rules.h"
+#include "ui/dormant/gui_motion_mgr.h"
+#include "ui/dormant/ku_scale_on_center.h"
+#include "ui/dormant/ku_tween_count.h"
+#include "ui/dormant/ui_sprite_animation_advanced.h"
 #include "ui/game_texts.h"
-#include "ui/gui_motion_mgr.h"
 #include "ui/room_checks.h"
 #include "ui/top_bar/wealth_text.h"
 #include "ui/widgets/ku_effect.h"
 #include "ui/widgets/ku_marquee_effect.h"
-#include "ui/widgets/ku_scale_on_center.h"
-#include "ui/widgets/ku_tween_count.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
-#include "ui/widgets/ui_sprite_animation_advanced.h"
 
 namespace {
 

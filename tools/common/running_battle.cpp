@@ -6,6 +6,7 @@
 #include "battle/view/handles/presenter_motion_handle_base.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
+#include "data/local_game_data.h"
 #include "platform/loop/clock.h"
 #include "state/present.h"
 #include "tools/common/refusal.h"

@@ -3,6 +3,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
+#include "data/local_game_data.h"
 #include "state/present.h"
 #include "tools/common/number_field.h"
 #include "tools/common/refusal.h"

@@ -7,7 +7,6 @@
 #include <random>
 
 #include "base/files.h"
-#include "base/sort.h"
 #include "base/text.h"
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
@@ -104,7 +103,7 @@ PartyInfo MakeParty(const Player& player, const Stage& stage, const Habits& habi
         const CharRef member = MakeCharInfo(id, LevelOf(id, exp), id);
         if (!HasAny(stage.m_class_limit, member->m_class_type)) candidates.push_back(member);
     }
-    StableSort(candidates, std::greater<>(), [](const CharRef& one) { return one->m_n_battle_score; });
+    std::ranges::stable_sort(candidates, std::greater(), [](const CharRef& one) { return one->m_n_battle_score; });
     if (habits.wears_gear) {
         for (int i = 0; i < GEARED && i < std::ssize(candidates); ++i) GiveGear(*candidates[i]);
     }

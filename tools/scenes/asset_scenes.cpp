@@ -43,8 +43,8 @@ public:
         if (!m_manifest) return Log::Error("The manifest can't be read.");
         const auto entry =
             std::ranges::find(m_manifest->m_l_assets, RootDna::KeyOf(bundle_name), &RootDnaInfo::asset_name);
-        if (entry == m_manifest->m_l_assets.end()) return;
-        for (const fs::path key : entry->m_l_dependency) {
+        if (entry == m_manifest->m_l_assets.end() || !entry->m_l_dependency) return;
+        for (const fs::path key : *entry->m_l_dependency) {
             Ref<Bundle>& bundle = m_loaded[key.filename()];
             if (!bundle) bundle = Bundle::Open(InDataFolder(key.filename().string()));
         }
@@ -98,9 +98,9 @@ private:
         } else if (name.starts_with("snd_efx_")) {
             Kiln::SoundMgr::inst()->PlayEfx(name);
         } else if (name.starts_with("atl_")) {
-            PoolMgr::inst()->SpawnAsset(name, name);
+            PoolMgr::inst()->SpawnAsset(name);
         } else {
-            PoolMgr::inst()->SpawnGameObjectAsync(name, name, {}, {}, [](Ref<Node> asset) { TurnFigure(asset); });
+            PoolMgr::inst()->SpawnAsync(name).Then([](Ref<Node> asset) { TurnFigure(asset); });
         }
     }
 

@@ -255,8 +255,7 @@ void MotionController::ShowBlackBoard() {
 // It goes past the pools.
 Ref<Node> MotionController::PlayEffect(const std::string& name, Vec3 position, float destroyTime, Node* parent) const {
     if (name.empty()) return nullptr;
-    const Ref<Node> effect =
-        Kiln::PoolMgr::inst()->CreateGameObject(name, name, position, {}, Kiln::AssetType::Template, parent);
+    const Ref<Node> effect = Kiln::PoolMgr::inst()->Create(name, {.position = position, .parent = parent});
     if (effect && destroyTime > 0) CallAfter(*effect, destroyTime, [effect] { effect->Destroy(); });
     return effect;
 }

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(FigureProp);
 REGISTER_COMPONENT(MapProp);
 
 void Prop::OnWake() {
-    Kiln::PoolMgr::inst()->CreateGameObject(m_prf_name, m_prf_name, {}, {}, Kiln::AssetType::Template, &GetNode());
+    Kiln::PoolMgr::inst()->Create(m_prf_name, {.parent = &GetNode()});
 }
 
 void FigureProp::OnWake() {

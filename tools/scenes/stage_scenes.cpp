@@ -10,6 +10,7 @@
 #include "battle/view/map/stage_prf_data.h"
 #include "battle/view/on_show.h"
 #include "battle/view/overlay/damage_text_mgr.h"
+#include "data/local_game_data.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/display.h"
 #include "state/global_app.h"

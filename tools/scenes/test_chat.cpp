@@ -1,6 +1,7 @@
 #include "tools/scenes/test_chat.h"
 
 #include "net/account_requests.h"
+#include "protocol/result_codes.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 

@@ -1,14 +1,9 @@
 #include "ui/announcements/guide_notice_mgr.h"
 
 #include "ui/announcements/notice_guide_wdgt.h"
-#include "ui/hooks.h"
 #include "ui/panels.h"
 
 REGISTER_COMPONENT(GuideNoticeMgr);
-
-FILL_HOOK(UiHooks::on_covered, [](bool covered) {
-    if (GuideNoticeMgr* notices = GuideNoticeMgr::inst()) covered ? notices->StopNotice() : notices->ResumeNotice();
-});
 
 namespace {
 
@@ -18,7 +13,7 @@ constexpr float NOTICE_POSITION_Y = 100;
 }  // namespace
 
 void GuideNoticeMgr::OnStart() {
-    Notices().on_quest_notice.Add(this, &GuideNoticeMgr::Notice);
+    StateHooks::on_quest_notice.Add(this, &GuideNoticeMgr::Notice);
 }
 
 // Notices that wait without a run are held back, and a new one waits with them.

@@ -4,7 +4,7 @@
 #include <deque>
 
 #include "core/single_ton.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 
 class NoticeGuideWdgt;
 

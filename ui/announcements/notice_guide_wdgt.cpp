@@ -2,7 +2,7 @@
 
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 

@@ -51,8 +51,8 @@ private:
     Ref<Label> NODE(m_warning, "lbl_warning");
     Ref<Label> NODE(m_offer, "lbl_offer");
 
-    ViewTimer m_auto_ok{1, {this, &CommonDlgPanel::AutoOk}};
-    ViewTimer m_countdown{1, {this, &CommonDlgPanel::UpdateRemainTime}};
+    ViewTimer m_auto_ok{1, this, &CommonDlgPanel::AutoOk};
+    ViewTimer m_countdown{1, this, &CommonDlgPanel::UpdateRemainTime};
     int m_seconds_shown = 0;
     bool m_is_answered = false;
 };

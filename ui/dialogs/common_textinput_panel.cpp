@@ -3,6 +3,7 @@
 #include "data/local_game_data.h"
 #include "net/account_requests.h"
 #include "platform/controls/text_input.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/answer_buttons.h"
 #include "ui/dialogs/nickname_rules.h"

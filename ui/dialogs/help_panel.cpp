@@ -1,5 +1,6 @@
 #include "ui/dialogs/help_panel.h"
 
+#include "data/local_game_data.h"
 #include "platform/controls/scroll_view.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"

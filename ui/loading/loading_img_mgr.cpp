@@ -9,8 +9,8 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
+#include "ui/announcements/guide_notice_mgr.h"
 #include "ui/base/layering.h"
-#include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_blur_wdgt.h"
 #include "ui/loading/loading_wdgt.h"
@@ -114,11 +114,6 @@ bool LoadingImgMgr::isLoadingImgActive() const {
                                [](const auto& entry) { return entry.second && entry.second->IsShown(); });
 }
 
-void LoadingImgMgr::SetLoadingImgType(LoadingImgType lit) {
-    m_img_type = GetLoadingImgUiBase(lit) ? lit : TransitionFade;
-    ShowOnlyWidget(GetLoadingImgUiBase(m_img_type));
-}
-
 Ref<UiBase> LoadingImgMgr::GetLoadingImgUiBase(LoadingImgType lit) {
     const auto entry = m_d_loading_widgets.find(WidgetTypeOf(lit));
     if (entry == m_d_loading_widgets.end()) return nullptr;
@@ -165,7 +160,7 @@ Routine LoadingImgMgr::PlayOpening(Ref<UiBase> widget, Callback callback) {
     const LoadingImgType type = m_img_type;
     switch (type) {
         case loading:
-            UiHooks::on_covered(true);
+            if (GuideNoticeMgr* notices = GuideNoticeMgr::inst()) notices->StopNotice();
             Guarded([&] { widget.As<LoadingWdgt>()->Open(); });
             co_await WaitFrames(SETTLING_FRAMES);
             break;
@@ -208,7 +203,7 @@ Routine LoadingImgMgr::PlayClosing(Ref<UiBase> widget, Callback callback) {
     SetShown(widget, false);
     co_await WaitFrames(type == loading_blur ? 1 : SETTLING_FRAMES);
     KUCamera::Release();
-    if (type == loading) UiHooks::on_covered(false);
+    if (GuideNoticeMgr* notices = GuideNoticeMgr::inst(); notices && type == loading) notices->ResumeNotice();
     if (type == loading_blur) GuiMgr::inst()->m_b_is_active_touch_effect = true;
     Call(callback);
 }

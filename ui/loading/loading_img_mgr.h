@@ -41,8 +41,6 @@ public:
     bool isLoadingImgActive() const;
     // The type on the screen, or the last one.
     LoadingImgType loadingImgType() const { return m_img_type; }
-    // Shows another type's widget, without motion, count or hold.
-    void SetLoadingImgType(LoadingImgType lit);
     // The widget of a type, made again if it was lost; none for a type that has not been registered.
     Ref<Kiln::UiBase> GetLoadingImgUiBase(LoadingImgType lit);
     Ref<Panel> uiPanel() const;

@@ -1,6 +1,7 @@
 // The panel manager: opening and leaving panels, and what follows the one on top.
 #include <algorithm>
 
+#include "net/http_req_mgr.h"
 #include "net/lobby_requests.h"
 #include "platform/draw/render_texture.h"
 #include "platform/tween/tweens.h"
@@ -238,7 +239,11 @@ void GuiMgr::ReturnBackground() {
 // Without anything to wait for, all of it happens inside the call. The action runs however the request ends.
 void GuiMgr::RefreshLobby(std::function<void(const Outcome&)> then) {
     if (!GetPanel(LOBBY)) RegisterSinglePanel(LOBBY);
-    const Request<> request = UiHooks::wants_lobby_quick() ? RequestLobbyQuick() : Request<>::Done();
+    const GameStates::Lobby& lobby = GameStates::Get().lobby;
+    // The close of a failure's dialog is no return to the lobby, and a request of its own could fail beside the retry.
+    const bool is_return =
+        lobby.m_b_request_quick && lobby.m_b_enable_lobby_quick && !HttpReqMgr::inst()->IsInTrouble();
+    const Request<> request = is_return ? RequestLobbyQuick() : Request<>::Done();
     request.Then(this, [this, then](const Outcome& outcome) {
         if (GetPanel(LOBBY) && !outcome.IsGivenUp()) Guarded([] { UiHooks::refresh_lobby(); });
         then(outcome);

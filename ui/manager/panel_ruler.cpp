@@ -10,9 +10,6 @@
 namespace Kiln {
 namespace {
 
-constexpr auto TEMPLATE = AssetType::Template;
-constexpr bool HIDDEN = false;
-
 // Ends a job with an object once that has its assets, or at once with none.
 template <class T>
 void FinishWhenLoaded(const Job<Ref<T>>& job, Ref<T> object) {
@@ -47,8 +44,7 @@ Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
 
     m_coming[kind] = job;
     const std::string name = TemplateOf(kind);
-    const auto arrive = [this, ruler = Ref(this), job, kind, name](Ref<Node> node) {
-        if (!ruler) return;
+    PoolMgr::inst()->CreateAsync(name, {.parent = m_tf_panels, .active = false}).Then(this, [=, this](Ref<Node> node) {
         m_coming.erase(kind);
         if (GetPanel(kind)) {
             // It was registered at once meanwhile.
@@ -57,8 +53,7 @@ Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
             RegistPanel(*panel);
         }
         FinishWhenLoaded(job, GetPanel(kind));
-    };
-    PoolMgr::inst()->CreateGameObjectAsync(name, name, {}, {}, arrive, TEMPLATE, m_tf_panels, HIDDEN);
+    });
     return job;
 }
 
@@ -90,16 +85,15 @@ void PanelRuler::UnRegistAllPanel(const std::set<GAME_PANEL_TYPE>& exclude_panel
 }
 
 Ref<PanelBase> PanelRuler::CreatePanel(std::string_view template_name, Node* parent) {
-    const Ref<Node> node =
-        PoolMgr::inst()->CreateGameObject(template_name, template_name, {}, {}, TEMPLATE, parent, HIDDEN);
+    const Ref<Node> node = PoolMgr::inst()->Create(template_name, {.parent = parent, .active = false});
     const Ref<PanelBase> panel = AsPanel(node, template_name);
     if (panel) panel->LoadAssets();
     return panel;
 }
 
 Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* parent) {
-    const Ref<Node> node = PoolMgr::inst()->SpawnGameObject(
-        template_name, template_name, {}, {}, parent ? parent : m_tf_gui_object_pool.Get(), TEMPLATE, HIDDEN);
+    const Ref<Node> node = PoolMgr::inst()->Spawn(
+        template_name, {.parent = parent ? parent : m_tf_gui_object_pool.Get(), .active = false});
     const Ref<UiBase> widget = AfterCreateUIObject(node, template_name);
     if (widget) widget->LoadAssets();
     return widget;
@@ -107,11 +101,10 @@ Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* paren
 
 Job<Ref<UiBase>> PanelRuler::CreateWidgetAsync(std::string_view template_name, Node* parent) {
     const Job<Ref<UiBase>> job;
-    const auto arrive = [ruler = Ref(this), job, name = std::string(template_name)](Ref<Node> node) {
-        if (ruler) FinishWhenLoaded(job, ruler->AfterCreateUIObject(node, name));
-    };
-    PoolMgr::inst()->SpawnGameObjectAsync(template_name, template_name, {}, {}, arrive, TEMPLATE,
-                                          parent ? parent : m_tf_gui_object_pool.Get(), HIDDEN);
+    const std::string name(template_name);
+    PoolMgr::inst()
+        ->SpawnAsync(name, {.parent = parent ? parent : m_tf_gui_object_pool.Get(), .active = false})
+        .Then(this, [=, this](Ref<Node> node) { FinishWhenLoaded(job, AfterCreateUIObject(node, name)); });
     return job;
 }
 

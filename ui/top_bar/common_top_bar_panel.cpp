@@ -3,7 +3,7 @@
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
 #include "state/game_states.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
 #include "ui/screen.h"
@@ -40,9 +40,9 @@ std::string GetStaminaTooltipMsg() {
 void CommonTopBarPanel::Init() {
     ResetTween(false);
     UpdateGachaStone(m_is_summon_stone);
-    Notices().on_currency_changed.Add(this, [this](GameData::ItemCategory) { UpdateWallet(); });
-    Notices().on_stamina_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
-    Notices().on_level_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
+    StateHooks::on_currency_changed.Add(this, [this](GameData::ItemCategory) { UpdateWallet(); });
+    StateHooks::on_stamina_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
+    StateHooks::on_level_changed.Add(this, &CommonTopBarPanel::UpdateStaminaGuage);
 }
 
 // A tutorial shows the stamina as it was.

@@ -67,7 +67,7 @@ private:
     Ref<Node> NODE(m_plus_stamina, "btn_plus_stamina");
     Ref<GuideQuestPane> NODE(m_guide, "grp_guide_quest");
 
-    ViewTimer m_stamina_timer{1, {this, &CommonTopBarPanel::UpdateStaminaGuage}};
+    ViewTimer m_stamina_timer{1, this, &CommonTopBarPanel::UpdateStaminaGuage};
     bool m_is_summon_stone = false;
     bool m_shows_stamina_tooltip = false;
 };

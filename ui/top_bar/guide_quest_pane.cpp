@@ -1,7 +1,7 @@
 #include "ui/top_bar/guide_quest_pane.h"
 
 #include "data/local_game_data.h"
-#include "state/notices.h"
+#include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "ui/guide_quest.h"
 #include "ui/manager/gui_mgr.h"
@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(GuideQuestPane);
 
 void GuideQuestPane::Init() {
-    Notices().on_guide_step_done.Add(this, &GuideQuestPane::UpdateGuideQuestBtn);
+    StateHooks::on_guide_step_done.Add(this, &GuideQuestPane::UpdateGuideQuestBtn);
 }
 
 void GuideQuestPane::UpdateGuideQuest() {

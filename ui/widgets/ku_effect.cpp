@@ -29,10 +29,7 @@ void KUEffect::PlayEffect(float f_scale, Rect area) {
 }
 
 Ref<Node> KUEffect::Fetch() const {
-    if (IsPooled()) {
-        return PoolMgr::inst()->SpawnGameObject(m_eff_prf_name, m_eff_prf_name, {}, {}, &GetNode(),
-                                                Kiln::AssetType::Template, false);
-    }
+    if (IsPooled()) return PoolMgr::inst()->Spawn(m_eff_prf_name, {.parent = &GetNode(), .active = false});
     const AssetRef<Template> source = m_go_effect ? m_go_effect : Builtin::Load("etc/" + m_eff_prf_name).As<Template>();
     return source ? source->Instantiate(&GetNode()) : nullptr;
 }

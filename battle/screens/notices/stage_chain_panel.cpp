@@ -1,11 +1,11 @@
 #include "battle/screens/notices/stage_chain_panel.h"
 
-#include "battle/screens/battle_mode.h"
-#include "battle/screens/fight/battle_controls.h"
-#include "battle/screens/fight/stage_battle_panel.h"
 #include "battle/screens/result/battle_result_panel.h"
 #include "battle/screens/result/chain_countdown.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
+#include "battle/view/fight/battle_controls.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "features/stage/door.h"
 #include "platform/tween/node_tween.h"
 #include "ui/screen.h"
@@ -24,14 +24,17 @@ const ChainBattle& Chain() {
 
 }  // namespace
 
-void StageChainPanel::UpdateView(bool b_result) const {
-    SetShown(m_battle_group, !b_result);
-    SetShown(m_result_group, b_result);
-    SetShown(m_pause, !b_result && Chain().currentContents != BattleEngine::BATTLE_TYPE::ARENA);
+// With energy saving, the summary lies over the battle.
+void StageChainPanel::OnEnableProcess() {
+    const bool is_over = Caster().m_result() != BattleEngine::BATTLE_RESULT::NONE;
+    SetShown(m_battle_group, !is_over);
+    SetShown(m_result_group, is_over);
+    SetShown(m_pause, !is_over && Chain().currentContents != BattleEngine::BATTLE_TYPE::ARENA);
     SetShown(m_darkness, Chain().hasOption(ChainOption::ENERGY_SAVE));
     SetText(m_current, BATTLE_NUMBER(Chain().currentChainCount));
     for (Label* left : m_battles_left) SetText(left, BATTLES_LEFT(Chain().maxChainCount - Chain().currentChainCount));
     SlideIn(*m_result_group, Mode().buttons_delay);
+    if (!is_over && Chain().hasOption(ChainOption::ENERGY_SAVE)) Stage::ShowChainProgress(false);
 }
 
 void StageChainPanel::UpdateLeftTime(int seconds) const {

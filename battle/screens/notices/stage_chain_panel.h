@@ -11,12 +11,13 @@ class StageChainPanel : public AssistantPanel {
 public:
     COMPONENT(StageChainPanel, AssistantPanel);
 
-    void UpdateView(bool b_result) const;
     void UpdateLeftTime(int seconds) const;
 
     void OnClickBack() override {}
 
 private:
+    void OnEnableProcess() override;
+
     HANDLER(OnClick_btn_chain)();
     HANDLER(OnClick_btn_pause)();
     HANDLER(OnClick_btn_skip)();

@@ -1,8 +1,8 @@
 #include "battle/screens/result/after_battle_events.h"
 
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/notices/first_clear_panel.h"
 #include "battle/screens/result/result_stage.h"
+#include "battle/view/battle_mode.h"
 #include "core/settings/kiln_setting.h"
 #include "features/summons/door.h"
 #include "net/account_requests.h"

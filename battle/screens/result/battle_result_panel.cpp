@@ -1,13 +1,13 @@
 #include "battle/screens/result/battle_result_panel.h"
 
 #include "base/utility_time.h"
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/notices/stage_chain_panel.h"
 #include "battle/screens/result/chain_countdown.h"
 #include "battle/screens/result/result_actions.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/screens/result/result_standing.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
 #include "platform/device/device.h"
@@ -102,7 +102,6 @@ Routine BattleResultPanel::CoMove() {
 void BattleResultPanel::ShowChainStrip() const {
     StageChainPanel& strip = *FindPanel<StageChainPanel>();
     strip.SetDepthRecursive(GetMaxDepth() + 1 - Layering::PANEL_STEP);
-    strip.UpdateView(true);
     strip.UpdateLeftTime(ChainCountdown::NEXT_CHAIN_BATTLE_DELAY);
     SetShown(&strip, true);
 }

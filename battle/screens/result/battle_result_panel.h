@@ -15,6 +15,9 @@ class ResultPlayer;
 class ResultRewards;
 class ThumbBasicWdgt;
 struct StageResult;
+namespace BattleHooks {
+struct Result;
+}
 
 // One screen for all modes. A view fills it while it is hidden; once it is shown, its music starts, its bars fill, the
 // battle's events come up one by one, and then the player may go on.
@@ -25,11 +28,7 @@ public:
     // Before the battle: the ally whose picture stands beside the verdict.
     void ShowHerald(int char_no, int skin_id) const;
 
-    // The four views. That of a stage comes before the battle's experience is applied.
-    void UpdateViewForStage(bool is_win, const StageResult& result);
-    void UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards);
-    void UpdateViewForArena(bool is_win);
-    void UpdateViewForCrusade(bool is_win);
+    void UpdateView(const BattleHooks::Result& result);
 
     void OnClickBack() override;
     void LeaveForContents(GameData::ContentsType content, std::function<void()> usual_way) override;
@@ -43,6 +42,10 @@ private:
     void OnEnableProcess() override;
     void OnDisableProcess() override;
 
+    void UpdateViewForStage(bool is_win, const StageResult& result);
+    void UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards);
+    void UpdateViewForArena(bool is_win);
+    void UpdateViewForCrusade(bool is_win);
     void BeginView(bool is_win);
     void ShowGroups() const;
     void ShowStageName() const;

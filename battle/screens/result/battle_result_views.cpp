@@ -1,5 +1,4 @@
 // Filling the result screen.
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/result/battle_result_panel.h"
 #include "battle/screens/result/chain_countdown.h"
 #include "battle/screens/result/result_actions.h"
@@ -8,6 +7,8 @@
 #include "battle/screens/result/result_stage.h"
 #include "battle/screens/result/result_standing.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
+#include "battle/view/hooks.h"
 #include "features/common/shared_texts.h"
 #include "net/dungeon_requests.h"
 #include "state/chapters.h"
@@ -55,6 +56,12 @@ void TakeReportedDamage() {
 
 void BattleResultPanel::ShowHerald(int char_no, int skin_id) const {
     SetAtlasToSpriteForChar(*m_herald, SpriteType::CHAR_CUTSCENE, char_no, skin_id);
+}
+
+void BattleResultPanel::UpdateView(const BattleHooks::Result& result) {
+    if (result.stage) return UpdateViewForStage(result.is_win, *result.stage);
+    if (Mode().Is(SoloRaidState)) return UpdateViewForRaid(result.is_win, result.raid_score, result.raid_rewards);
+    Mode().Is(ArenaState) ? UpdateViewForArena(result.is_win) : UpdateViewForCrusade(result.is_win);
 }
 
 void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& result) {

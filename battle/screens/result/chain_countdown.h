@@ -34,7 +34,7 @@ private:
 
     std::string m_chain_battle_result_msg;
     int m_n_chain_battle_remain_time = 0;
-    ViewTimer m_timer{1, {this, &ChainCountdown::UpdateChainBattleTime}};
+    ViewTimer m_timer{1, this, &ChainCountdown::UpdateChainBattleTime};
     bool m_is_counting = false;
     bool m_b_exist_lv_up_char = false;
 };

@@ -1,8 +1,8 @@
 #include "battle/screens/result/result_actions.h"
 
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
 #include "flow/door.h"
 #include "net/crusade_requests.h"

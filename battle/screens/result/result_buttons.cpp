@@ -1,8 +1,8 @@
 #include "battle/screens/result/result_buttons.h"
 
 #include "base/date_time.h"
-#include "battle/screens/battle_mode.h"
 #include "battle/screens/result/result_stage.h"
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/tutorials_done.h"
 #include "state/chapters.h"

@@ -60,5 +60,5 @@ private:
 
     GoToType m_goto_type = GoToType::NEXT;
     bool m_b_is_win = false;
-    ViewTimer m_ticket_timer{1, {this, &ResultButtons::UpdateTicketTime}};
+    ViewTimer m_ticket_timer{1, this, &ResultButtons::UpdateTicketTime};
 };

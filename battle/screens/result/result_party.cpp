@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "battle/view/battle_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/member_exp.h"
@@ -60,7 +59,7 @@ void ResultParty::UpdateView(ExpList gains) const {
     ShowText(m_exp, gains ? Text::Fill("EXP : {0} (+ {1})", first.base, first.bonus) : "");
 
     std::vector<const BeChar*> allies(Caster().m_l_allies().begin(), Caster().m_l_allies().end());
-    StableSort(allies, [](const BeChar* a, const BeChar* b) { return a->totalDamage > b->totalDamage; });
+    std::ranges::stable_sort(allies, [](const BeChar* a, const BeChar* b) { return a->totalDamage > b->totalDamage; });
     int64_t damage = 0;
     for (const BeChar* ally : allies) damage += ally->totalDamage;
     ShowFirst(m_members, static_cast<int>(allies.size()));

@@ -1,6 +1,6 @@
 #include "battle/screens/result/result_stage.h"
 
-#include "battle/screens/battle_mode.h"
+#include "battle/view/battle_mode.h"
 #include "state/present.h"
 
 using namespace GameData;

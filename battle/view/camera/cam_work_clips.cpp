@@ -9,12 +9,16 @@
 #include <stdexcept>
 
 #include "battle/view/camera/cam_work_prf_data.h"
-#include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/char_prf_data.h"
+#include "core/effects/effect_mgr.h"
+#include "core/sound_mgr.h"
 #include "platform/scene/node.h"
 
 // Named, since the platform has a SoundClip too.
 namespace CamWorkClips {
+
+using Kiln::EffectMgr;
+using Kiln::SoundMgr;
 
 Ref<CamWorkPrfData> WorkOf(const ClipMoment& moment) {
     return moment.player.GetNode().Get<CamWorkPrfData>();
@@ -76,10 +80,10 @@ public:
 
     void OnStart(const ClipMoment& moment) override {
         if (m_snd_name.empty()) throw std::runtime_error("Sound이름이 지정되어 있지 않습니다.");
-        if (WorkOf(moment)) ClientAdapter::mainAdapter().PlayEfx(m_snd_name, false, 0);
+        if (WorkOf(moment)) SoundMgr::inst()->PlayEfx(m_snd_name);
     }
     void OnEnd(const ClipMoment&) override {
-        if (!m_snd_name.empty()) ClientAdapter::mainAdapter().StopEfx(m_snd_name, false);
+        if (!m_snd_name.empty()) SoundMgr::inst()->StopEfx(m_snd_name);
     }
 
     std::string FIELD(m_snd_name);
@@ -104,7 +108,7 @@ public:
         }
     }
     void OnEnd(const ClipMoment&) override {
-        if (m_go_effect) ClientAdapter::mainAdapter().DestroyEffect(std::exchange(m_go_effect, nullptr));
+        if (m_go_effect) EffectMgr::inst()->DestroyEffect(std::exchange(m_go_effect, nullptr));
     }
 
     std::string FIELD(m_eff_name);
@@ -115,7 +119,7 @@ public:
 
 private:
     void Play(Vec3 position, Node* parent) {
-        m_go_effect = ClientAdapter::mainAdapter().PlayEffect(m_eff_name, position, 0, false, parent, {}, {});
+        m_go_effect = EffectMgr::inst()->PlayEffect(m_eff_name, position, 0, false, parent);
     }
 
     Ref<Node> m_go_effect;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/sort.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/overlay/damage_text_mgr.h"
@@ -27,8 +26,8 @@ void MeDirectBase::ShowNotesAtOnce(const MSkillDesc& desc) {
 Routine MeDirectBase::CoCommonAlteredStatusDescMotion(const MSkillDesc& desc) {
     std::vector<MAlteredStatusDesc> notes(desc.m_l_altered_status.begin(), desc.m_l_altered_status.end());
     if (notes.empty()) co_return;
-    StableSort(notes, std::less(),
-               [](const auto& note) { return std::pair(note.m_dst_inst_id, note.m_applied_index); });
+    std::ranges::stable_sort(notes, {},
+                             [](const auto& note) { return std::pair(note.m_dst_inst_id, note.m_applied_index); });
     int earlier = 0;
     int most = 0;
     for (size_t i = 0; i < notes.size(); ++i) {

@@ -1,8 +1,9 @@
 // The attack itself: the caster's animation, what flies, and the blows that land on its hit frames.
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
 #include "battle/view/directors/me_skill_base.h"
+#include "battle/view/fight/battle_controls.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/wait_for_animation_frame.h"
 #include "battle/view/m_skill_mgr.h"
@@ -39,7 +40,7 @@ void Fell(BeChar& target, MChar& view) {
     }
     Caster().Report().OnUpdateHp(target, false);
     if (BattleMgr::inst()->IsLastEnemy(target.instanceId) && !MSkillMgr::inst()->m_b_last_target_motion_is_playing) {
-        BattleScreen::Get().EnableBackButton(false);
+        Fight().controls->m_b_enable_back_btn = false;
         view.LastTargetDeathMotion();
     }
 }

@@ -4,13 +4,15 @@
 
 #include "base/log.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/char_card.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/loop/clock.h"
+#include "state/game_states.h"
 #include "state/present.h"
 
 REGISTER_COMPONENT(MeSkillBase);
@@ -47,7 +49,7 @@ Routine MeSkillBase::CoStartPerform() {
     m_src_mchar->DestroyAllAlteredStatusEffects();
     SetAoeTargetEffects();
     co_await CoPerform();
-    if (is_active) BattleScreen::Get().AfterActiveAutoThumbMotion(IsAlly(Source()), Source().instanceId);
+    if (is_active) Fight().AfterActiveAutoThumbMotion(IsAlly(Source()), Source().instanceId);
 
     m_src_mchar->RotationMCharByDirection(Source().m_dir, false);
     if (!Source().m_l_altered_status.empty()) Caster().Report().OnUpdateAlteredStatusEffect(Source(), {});
@@ -70,7 +72,7 @@ void MeSkillBase::HandBack(const MSkillDesc& desc) {
     const bool is_active = IsActiveFamily(desc.m_skill_type);
     MSkillMgr::inst()->m_b_skill_motion_playing = false;
     Caster().EndMotion();
-    if (is_active) BattleScreen::Get().ToggleCharInfoGroupForActive(true);
+    if (is_active) Fight().card->ToggleForActive(true);
     BattleMgr::inst()->MotionEnd();
     BattleHooks::on_skill_motion_end();
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
 #include "battle/view/camera/cam_work_prf_data.h"
 #include "battle/view/directors/me_skill_base.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/m_skill_mgr.h"
@@ -149,8 +149,8 @@ void MeSkillBase::UpdateMana() const {
 void MeSkillBase::UpdateManaAndThumbs() const {
     UpdateMana();
     if (!Cast().m_b_need_char_thumbs_update) return;
-    BattleScreen::Get().UpdateActiveStates(true, true);
-    BattleScreen::Get().UpdateActiveStates(true, false);
+    Fight().UpdateActiveStates(true, true);
+    Fight().UpdateActiveStates(true, false);
 }
 
 Routine MeSkillBase::CoCameraYields() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/m_skill_mgr.h"
 
@@ -80,9 +80,9 @@ Routine Me_OnDeath::CoPerform() {
     }
 
     if (BattleMgr::inst()->m_b_is_auto_battle) {
-        BattleScreen::Get().ResetAllAutoThumb(IsAlly(Source()));
+        Fight().ResetAllAutoThumb(IsAlly(Source()));
     } else {
-        BattleScreen::Get().UpdateActiveStates(false, true);
+        Fight().UpdateActiveStates(false, true);
     }
 }
 
@@ -95,7 +95,7 @@ Routine Me_OnDeath::CoRevive(int inst_id) {
     co_await Wait::Seconds(RECALL_SECONDS);
     view->ReviveMotion();
     KeepStanding(inst_id);
-    BattleScreen::Get().UpdateActiveStates(false, true);
+    Fight().UpdateActiveStates(false, true);
 }
 
 Routine Me_PassiveCommon::CoPerform() {

@@ -96,6 +96,7 @@ public:
     void ToggleAllAlteredStatusEffects(bool isOn) const;
     // The HP bar has an icon for good statuses and one for bad ones: each is on while any record shows such a status.
     void UpdateStatusIcons() const;
+    bool ShowsStatus(bool is_debuff) const;
     // BODY has a record for each category, every other slot one.
     AddedAlteredStatus& GetAddedAlteredStatus(GameData::AlteredStatusMotionSlot motion_slot,
                                               BattleEngine::AlteredStatusCategory category);

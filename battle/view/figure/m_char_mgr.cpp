@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view SHADOW = "etc_char_shadow";
 
 Ref<Node> Spawn(std::string_view name, Vec3 position, Rotation rotation, Node* parent, float size) {
-    const Ref<Node> node = PoolMgr::inst()->SpawnGameObject(name, name, position, rotation, parent);
+    const Ref<Node> node = PoolMgr::inst()->Spawn(name, {position, rotation, parent});
     if (node) node->SetLocalScale(Vec3::All(size));
     return node;
 }
@@ -28,7 +28,7 @@ AssetRef<SoImposterData> LoadImposter(const Node& figure) {
     if (const auto billboard = data->m_sprite_anim->GetNode().Get<CameraFacingBillboard>())
         billboard->SetEnabled(false);
     const std::string name = "imp_" + figure.Name();
-    return PoolMgr::inst()->SpawnAsset(name, name).As<SoImposterData>();
+    return PoolMgr::inst()->SpawnAsset(name).As<SoImposterData>();
 }
 
 Ref<MChar> OpenForScreen(Node& figure, bool b_layer_is_ui) {
@@ -72,15 +72,13 @@ Ref<MChar> MCharMgr::CreateCharacterForNotBattle(std::string_view char_prf_name,
 
 void MCharMgr::CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                                 Node* parent, bool b_layer_is_ui, OnCreated on_after_create) {
-    const auto on_spawned = [=](Ref<Node> figure) {
+    PoolMgr::inst()->SpawnAsync(char_prf_name, {position, rotation, parent}).Then([=](Ref<Node> figure) {
         if (!figure) return on_after_create(nullptr);
         figure->SetLocalScale(scale);
         const Ref<MChar> view = OpenForScreen(*figure, b_layer_is_ui);
         view->m_char_name = char_prf_name;
         on_after_create(view);
-    };
-    PoolMgr::inst()->SpawnGameObjectAsync(char_prf_name, char_prf_name, position, rotation, on_spawned,
-                                          Kiln::AssetType::Template, parent);
+    });
 }
 
 Ref<MChar> MCharMgr::GetMCharacter(int bCharId) const {

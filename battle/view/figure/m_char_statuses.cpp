@@ -3,10 +3,11 @@
 #include <ranges>
 
 #include "battle/engine/be_char.h"
+#include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/material_mgr.h"
 #include "battle/view/m_skill_mgr.h"
-#include "battle/view/stage_links.h"
+#include "battle/view/overlay/stagebattle_hp_wdgt.h"
 #include "core/effects/effect_mgr.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
@@ -70,7 +71,7 @@ void MChar::RefreshAllAlteredStatusEffects() {
 }
 
 void MChar::RefreshAlteredStatusEffect(AddedAlteredStatus& record) {
-    const BeChar* bchar = StageLinks::Get().find_char(m_n_bchar_inst_id);
+    const BeChar* bchar = Caster().GetBeCharAnySide(m_n_bchar_inst_id);
     if (!bchar) return;
     if (const JoAlteredStatusRow* best = BestRowFor(*bchar, record)) {
         AddAlteredStatusEffects(*best);
@@ -89,14 +90,17 @@ void MChar::ToggleAllAlteredStatusEffects(bool isOn) const {
     }
 }
 
+bool MChar::ShowsStatus(bool is_debuff) const {
+    return std::ranges::any_of(std::views::values(m_d_altered_status_effects), [is_debuff](const auto& record) {
+        return record.m_type != AlteredStatusType::NONE && IsDebuffMotion(record.m_category) == is_debuff;
+    });
+}
+
 void MChar::UpdateStatusIcons() const {
-    for (const bool is_debuff : {false, true}) {
-        const auto shows = [is_debuff](const AddedAlteredStatus& record) {
-            return record.m_type != AlteredStatusType::NONE && IsDebuffMotion(record.m_category) == is_debuff;
-        };
-        StageLinks::Get().toggle_status_icon(
-            m_n_bchar_inst_id, is_debuff, std::ranges::any_of(std::views::values(m_d_altered_status_effects), shows));
-    }
+    StagebattleHpWdgt* bar = BattleMgr::inst()->GetHpWidget(m_n_bchar_inst_id);
+    if (!bar) return;
+    bar->ToggleBuffIcon(ShowsStatus(false));
+    bar->ToggleDebuffIcon(ShowsStatus(true));
 }
 
 MChar::AddedAlteredStatus& MChar::GetAddedAlteredStatus(MotionSlot motion_slot, AlteredStatusCategory category) {
@@ -126,7 +130,7 @@ void MChar::ShowOnFigure(const JoAlteredStatusRow& row, AddedAlteredStatus& reco
 }
 
 void MChar::WearMaterialOf(AlteredStatusType type) {
-    const BeChar* bchar = StageLinks::Get().find_char(m_n_bchar_inst_id);
+    const BeChar* bchar = Caster().GetBeCharAnySide(m_n_bchar_inst_id);
     if (!bchar || !bchar->ExistsAlteredStatus(type)) return MaterialMgr::inst()->Reset(*this);
     using MatType = MaterialMgr::MatType;
     MaterialMgr::inst()->ChangeTo(*this, type == AlteredStatusType::HIDE ? MatType::Hide : MatType::Stone);

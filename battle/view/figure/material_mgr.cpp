@@ -22,7 +22,7 @@ void MaterialMgr::Open() {
     ResetAll();
     for (const MatType type : TYPES) {
         const std::string name = AssetNameOf(type);
-        m_dic_cached_material[type] = Kiln::PoolMgr::inst()->SpawnAsset(name, name).As<Material>();
+        m_dic_cached_material[type] = Kiln::PoolMgr::inst()->SpawnAsset(name).As<Material>();
     }
 }
 

@@ -4,7 +4,8 @@
 #include <ranges>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/battle_controls.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/figure/material_mgr.h"
@@ -20,9 +21,12 @@
 #include "core/assets/pool_mgr.h"
 #include "core/effects/effect_mgr.h"
 #include "core/sound_mgr.h"
+#include "net/dungeon_requests.h"
 #include "net/solo_raid_requests.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
+#include "protocol/result_codes.h"
+#include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -31,6 +35,7 @@
 #include "ui/manager/gui_mgr.h"
 #include "ui/notices/notice_mgr.h"
 #include "ui/panel_type.h"
+#include "ui/tooltip.h"
 
 namespace {
 
@@ -71,8 +76,8 @@ void CelebrateWinners(BE_CHAR_SIDE winners) {
 
 void ClearScreens(bool is_win) {
     PutEditorAway();
-    BattleScreen::Get().EnableBackButton(false);
-    BattleScreen::Get().OnFinishBattle();
+    Fight().controls->m_b_enable_back_btn = false;
+    HideTooltip();
     NoticeMgr::inst()->ClearAllNotice();
     ClosePanelsOverBattle();
     CelebrateWinners(is_win ? BE_CHAR_SIDE::ALLY : BE_CHAR_SIDE::ENEMY);
@@ -166,11 +171,11 @@ Routine PresenterMotionHandleBase::CoFinishBattle() {
         case GAME_STATE_TYPE::ArenaState:
             if (IsReplay()) co_return co_await CoLeave();
             co_await CoBlurForResult();
-            BattleScreen::Get().FillArenaResult(is_win);
+            BattleHooks::fill_result({.is_win = is_win});
             co_return PushResult();
         case GAME_STATE_TYPE::CrusadeState:
             co_await CoBlurForResult();
-            BattleScreen::Get().FillCrusadeResult(is_win);
+            BattleHooks::fill_result({.is_win = is_win});
             co_return PushResult();
         default: MMapMgr::inst()->ToggleMapCamera(false); co_await CoLeave();
     }
@@ -182,7 +187,7 @@ Routine PresenterMotionHandleBase::CoExitDungeon(bool is_win) {
     // Only at the very moment of the answer is the experience still as it was.
     request.Then(this, [is_win](const Answer<StageResult>& answer) {
         const bool is_wanted = BattleMgr::inst()->m_b_is_opened && HasResultScreen();
-        if (answer && is_wanted) BattleScreen::Get().FillDungeonResult(is_win, *answer);
+        if (answer && is_wanted) BattleHooks::fill_result({.is_win = is_win, .stage = &*answer});
     });
     const Answer<StageResult> answer = co_await request;
     HideLoading();
@@ -197,7 +202,7 @@ Routine PresenterMotionHandleBase::CoExitDungeon(bool is_win) {
     } else {
         MMapMgr::inst()->TogglePostProcess(false);
         m_input_hold.reset();
-        BattleHooks::on_first_battle_reported();
+        GameStates::Get().m_b_first_battle_reported = true;
     }
 }
 
@@ -211,7 +216,7 @@ Routine PresenterMotionHandleBase::CoExitRaid(bool is_win) {
     if (rewards.Take(ResultCode::SOLORAID_NOT_NOW)) co_return co_await CoLeaveClosedRaid();
     if (!rewards) co_return co_await CoLeaveUnreported(rewards);
     co_await CoBlurForResult();
-    BattleScreen::Get().FillRaidResult(is_win, score, *rewards ? &**rewards : nullptr);
+    BattleHooks::fill_result({.is_win = is_win, .raid_score = score, .raid_rewards = *rewards ? &**rewards : nullptr});
     PushResult();
 }
 
@@ -285,7 +290,7 @@ void PresenterMotionHandleBase::CloseMotions() {
 
 void PresenterMotionHandleBase::CloseStage() {
     Kiln::SoundMgr& sounds = *Kiln::SoundMgr::inst();
-    BattleScreen::Get().OnCloseBattle();
+    if (const Ref<StageBattlePanel> screen = FindPanel<StageBattlePanel>()) screen->OnCloseBattle();
     m_l_reserve_active_need_update.clear();
     if (!m_appear_motion_char_sound.empty()) sounds.UnloadEfx(std::exchange(m_appear_motion_char_sound, {}));
     for (Tile* tile : GridMgr::inst()->m_l_tile) tile->Close();

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/char_card.h"
+#include "battle/view/fight/opponents.h"
+#include "battle/view/fight/portrait_row.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
-#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -87,7 +89,7 @@ void PresenterMotionHandleBase::OnRoundStart() {
 }
 
 Routine PresenterMotionHandleBase::CoRoundStart() {
-    BattleScreen::Get().UpdateRound(Caster().m_n_current_round());
+    Fight().UpdateRound(Caster().m_n_current_round(), true);
     co_await Wait::EndOfFrame();
     OnMotionEnd();
 }
@@ -98,14 +100,13 @@ void PresenterMotionHandleBase::OnBegin(int inst_id) {
 
 Routine PresenterMotionHandleBase::CoOnBegin(int inst_id) {
     co_await Wait::Seconds(m_f_on_begin_start_delay);
-    BattleScreen& screen = BattleScreen::Get();
-    screen.ToggleTurnOrder(Caster().GetBeCharInBattle(inst_id));
+    Fight().portraits->ToggleTurnOrder(Caster().GetBeCharInBattle(inst_id));
     if (const MChar* view = MCharMgr::inst()->GetMCharacter(inst_id); view && view->GetNode().IsActive()) {
         ShowTurn(*view);
     }
     for (const int owner : std::exchange(m_l_reserve_active_need_update, {})) {
         for (const auto& skill : Caster().m_l_ally_active_skills()) {
-            if (skill->m_n_inst_id == owner) screen.ToggleActiveReserveEffect(*skill);
+            if (skill->m_n_inst_id == owner) Fight().portraits->UpdateActiveSkill(*skill);
         }
     }
     co_await Wait::Seconds(m_f_on_begin_end_delay);
@@ -133,7 +134,7 @@ Routine PresenterMotionHandleBase::CoDotMotion(std::vector<MDamageDesc> ticks, s
     co_await Wait::Seconds(TICK_SECONDS);
     for (const int inst_id : only_ticked) {
         const BeChar* bchar = Caster().GetBeCharInBattle(inst_id);
-        if (bchar) BattleScreen::Get().UpdateAlteredStatusWidgets(*bchar);
+        if (bchar) Fight().UpdateAlteredStatusWidgets(*bchar);
     }
     for (const int inst_id : changed_inst_ids) {
         if (BeChar* bchar = Caster().GetBeCharInBattle(inst_id)) OnUpdateAlteredStatusEffect(*bchar, {});
@@ -159,11 +160,10 @@ void PresenterMotionHandleBase::OnSkill(MSkillDesc& desc) {
 Routine PresenterMotionHandleBase::CoSkill(BattleEngine::Kept<MSkillDesc> desc) {
     co_await Wait::EndOfFrame();
     if (IsActiveFamily(desc->m_skill_type)) {
-        BattleScreen& screen = BattleScreen::Get();
-        screen.ToggleCharInfoGroupForActive(false);
+        Fight().card->ToggleForActive(false);
         if (Caster().IsRaid() && !IsAlly(*desc->m_src)) {
-            screen.UpdateRaidBossBasicActive();
-            screen.HideRaidBossActiveWarning();
+            Fight().boss_info->UpdateNextSkill();
+            Fight().boss_info->HideWarning();
         }
     }
     MSkillMgr::inst()->Perform(*desc);
@@ -175,8 +175,8 @@ void PresenterMotionHandleBase::OnFailCastActiveSkill(BeASkillBase& skill) {
 }
 
 void PresenterMotionHandleBase::OnTurnEnd(int, std::span<const MDamageDesc> damages) {
-    BattleScreen::Get().UpdateTurn();
-    BattleScreen::Get().UpdateSkillCoolTime();
+    Fight().UpdateTurn();
+    Fight().portraits->UpdateSkillCoolTime();
     if (damages.empty()) return OnMotionEnd();
     Start(*this, CoTurnEnd({damages.begin(), damages.end()}));
 }
@@ -204,7 +204,7 @@ void PresenterMotionHandleBase::OnDisAppear(std::span<BeChar* const> chars) {
 
 Routine PresenterMotionHandleBase::CoDisAppear(std::vector<Fallen> fallen) {
     co_await Wait::EndOfFrame();
-    if (std::ranges::any_of(fallen, &Fallen::is_ally)) BattleScreen::Get().UpdateActiveStates(false, true);
+    if (std::ranges::any_of(fallen, &Fallen::is_ally)) Fight().UpdateActiveStates(false, true);
     co_await CoFall(std::move(fallen));
     co_await Wait::Seconds(m_f_disappear_motion_end_delay);
     OnMotionEnd();
@@ -215,15 +215,15 @@ Routine PresenterMotionHandleBase::CoFall(std::vector<Fallen> fallen) {
     const auto still_stands = [](const Fallen& one) { return one.view && !one.view->isDisappeared(); };
     if (std::ranges::any_of(fallen, still_stands)) ShakeForDeath();
     co_await CoClearAway(fallen);
-    if (!std::ranges::all_of(fallen, &Fallen::is_ally)) BattleScreen::Get().AfterDeathAutoThumbMotion(false);
-    if (GameStates::Get().IsTutorialPlaying()) BattleHooks::on_disappear_complete();
+    if (!std::ranges::all_of(fallen, &Fallen::is_ally)) Fight().ResetAllAutoThumb(false);
+    GameStates::Get().m_b_disappear_complete = true;
 }
 
 Routine PresenterMotionHandleBase::CoClearAway(std::vector<Fallen> fallen) {
     std::ranges::for_each(fallen, Dismiss);
     co_await Wait::EndOfFrame();
     co_await Wait::Seconds(DISSOLVING_SECONDS);
-    if (std::ranges::any_of(fallen, &Fallen::is_ally)) BattleScreen::Get().AfterDeathAutoThumbMotion(true);
+    if (std::ranges::any_of(fallen, &Fallen::is_ally)) Fight().ResetAllAutoThumb(true);
     for (const Fallen& one : fallen) {
         if (one.view && !one.is_boss) MCharMgr::inst()->DestroyCharacter(one.view);
     }
@@ -232,7 +232,7 @@ Routine PresenterMotionHandleBase::CoClearAway(std::vector<Fallen> fallen) {
 void PresenterMotionHandleBase::Dismiss(const Fallen& fallen) {
     const BeChar* bchar = Caster().GetBeCharAnySide(fallen.inst_id);
     if (fallen.view) fallen.view->DisappearMotion(bchar);
-    if (bchar) BattleScreen::Get().OnDeathChar(*bchar);
+    if (bchar) Fight().OnDeathChar(*bchar);
     if (StagebattleHpWdgt* bar = BattleMgr::inst()->GetHpWidget(fallen.inst_id)) bar->Close();
 }
 
@@ -245,8 +245,8 @@ void PresenterMotionHandleBase::ShakeForDeath() const {
 void PresenterMotionHandleBase::OnUpdateAlteredStatusEffect(BeChar& bchar, AlteredStatusType type) {
     const MSkillMgr& skills = *MSkillMgr::inst();
     if (skills.m_b_skill_motion_playing && skills.m_last_played_skill_type != BE_SKILL_TYPE::ACTIVE) {
-        BattleScreen::Get().UpdateAlteredStatusWidgets(bchar);
-        BattleScreen::Get().UpdateViewCharStat(bchar);
+        Fight().UpdateAlteredStatusWidgets(bchar);
+        Fight().UpdateStats(bchar);
     }
     if (type == AlteredStatusType::SHIELD_ADD_HP || type == AlteredStatusType::NONE) OnUpdateHpShield(bchar);
     SetAlteredStatusEffToMChar(bchar, type);
@@ -260,10 +260,10 @@ void PresenterMotionHandleBase::OnUpdateHp(BeChar& bchar, bool make_new_bar) {
         RegistCharHpBar(bchar, *view);
         battle.GetHpWidget(bchar.instanceId)->SetVisible(true);
     }
-    BattleScreen::Get().UpdateViewCharStat(bchar);
+    Fight().UpdateStats(bchar);
     if (!IsRaidBoss(bchar)) return;
     const float share = bchar.isDead() ? 0 : static_cast<float>(bchar.m_stat_cur_HP) / bchar.m_stat_max_HP;
-    BattleScreen::Get().UpdateRaidBossBasicHp(bchar, share);
+    Fight().boss_info->UpdateHp(bchar, share);
 }
 
 void PresenterMotionHandleBase::OnUpdateHpShield(BeChar& bchar) {
@@ -272,19 +272,19 @@ void PresenterMotionHandleBase::OnUpdateHpShield(BeChar& bchar) {
 }
 
 void PresenterMotionHandleBase::OnUpdateMana(bool) {
-    BattleScreen::Get().UpdateManaGuageWithMotion();
-    if (Caster().IsRaid()) BattleScreen::Get().UpdateRaidBossBasicActive();
+    Fight().UpdateManaGuageWithMotion();
+    if (Caster().IsRaid()) Fight().boss_info->UpdateNextSkill();
 }
 
 void PresenterMotionHandleBase::OnUpdateActiveThumbs(bool is_ally) {
-    if (BattleMgr::inst()->m_b_is_auto_battle) BattleScreen::Get().UpdateActiveStates(true, is_ally);
+    if (BattleMgr::inst()->m_b_is_auto_battle) Fight().UpdateActiveStates(true, is_ally);
 }
 
 void PresenterMotionHandleBase::OnUpdateSkillCoolTime(BeASkillBase& skill) {
     if (BattleMgr::inst()->m_b_is_auto_battle) {
-        BattleScreen::Get().UpdateActiveStates(false, true);
+        Fight().UpdateActiveStates(false, true);
     } else if (skill.m_own_side == BE_CHAR_SIDE::ALLY) {
-        BattleScreen::Get().ToggleActiveReserveEffect(skill);
+        Fight().portraits->UpdateActiveSkill(skill);
         m_l_reserve_active_need_update.push_back(skill.m_n_inst_id);
     }
 }

@@ -1,11 +1,11 @@
 // The handle of every shown battle but the raid's.
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "platform/widgets/panel.h"
+#include "state/game_states.h"
 #include "ui/assistant_panel.h"
 #include "ui/loading.h"
 #include "ui/panel_type.h"
@@ -34,7 +34,6 @@ void PresenterMotionHandlePNS::BeforeStart() {
         strip->SetDepthRecursive(BattleScreenDepth() - STRIP_BELOW_SCREEN);
         strip->GetNode().SetActive(true);
     }
-    if (chain.hasOption(ChainOption::ENERGY_SAVE)) BattleScreen::Get().ShowRunningChain();
 }
 
 Routine PresenterMotionHandlePNS::CoEnterField() {

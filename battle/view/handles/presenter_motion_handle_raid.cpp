@@ -6,7 +6,6 @@
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
-#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -78,7 +77,7 @@ Routine PresenterMotionHandleRAID::CoFall(std::vector<Fallen> fallen) {
 }
 
 Routine PresenterMotionHandleRAID::CoRaidEntranceTimeCheck() {
-    while (!BattleHooks::is_raid_closed()) co_await Wait::RealSeconds(1);
+    while (SoloRaid::CheckEntranceTime()) co_await Wait::RealSeconds(1);
     // Under a cut-in or a close-up nobody could see the notice, or answer it.
     co_await Wait::Until([] { return !MSkillMgr::inst()->IsActiveSkillPlaying(); });
     BattleMgr::inst()->PauseBattle();

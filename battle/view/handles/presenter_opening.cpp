@@ -3,13 +3,14 @@
 
 #include "base/log.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/figure/material_mgr.h"
 #include "battle/view/handles/preload_table.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
+#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -138,9 +139,8 @@ Routine PresenterMotionHandleBase::CoOpenBattle() {
 
     DrawBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, true);
-    BattleScreen::Get().UpdateView();
+    Fight().UpdateView();
     co_await Wait::EndOfFrame();
-    if (battle.chainBattle.active) BattleScreen::Get().UpdateChainStrip();
 
     const bool starts_itself = GameStates::Get().IsTutorialPlaying() || battle.m_b_is_reopened_battle;
     co_await CoBuildField(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
@@ -153,7 +153,7 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
     GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
-    BattleScreen::Get().UpdateView();
+    Fight().UpdateView();
     DamageTextMgr::inst()->PreSpawnDamageText();
     // Whoever opens it may hold it first.
     co_await Wait::NextFrame();
@@ -224,7 +224,7 @@ void PresenterMotionHandleBase::PrepareHerald() {
         m_appear_motion_char_sound = motion->char_appear_voice_name;
         SoundMgr::inst()->PreSpawnEfxSound(m_appear_motion_char_sound);
     }
-    if (motions) BattleScreen::Get().PrepareResult(herald.m_n_db_id, herald.m_n_applied_skin_id);
+    if (motions) BattleHooks::prepare_result(herald.m_n_db_id, herald.m_n_applied_skin_id);
 }
 
 Routine PresenterMotionHandleBase::CoCreateViews() {

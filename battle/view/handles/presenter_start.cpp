@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_screen.h"
+#include "battle/view/fight/battle_controls.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
@@ -48,7 +49,6 @@ void PresenterMotionHandleBase::OnStartBattle() {
 }
 
 Routine PresenterMotionHandleBase::CoStartBattle() {
-    BattleScreen& screen = BattleScreen::Get();
     MMapMgr& map = *MMapMgr::inst();
     GuiMgr& gui = *GuiMgr::inst();
 
@@ -58,13 +58,13 @@ Routine PresenterMotionHandleBase::CoStartBattle() {
     if (const Panel* bars = BattleMgr::inst()->hpBarPanel) bars->GetNode().SetActive(true);
     if (!m_battle_bgm.empty()) Kiln::SoundMgr::inst()->PlayBgm(m_battle_bgm);
     map.ChangeCameraCullingForBattle(true);
-    screen.UpdateViewLastSelectSpeed();
+    Fight().controls->UpdateViewLastSelectSpeed();
     co_await CoEnterField();
 
-    screen.StartBattle();
+    Fight().StartBattle();
     DrawBattlePanel(GAME_PANEL_TYPE::PARTY_EDIT, false);
-    screen.UpdateManaGuageWithMotion();
-    screen.EnableBackButton(true);
+    Fight().UpdateManaGuageWithMotion();
+    Fight().controls->m_b_enable_back_btn = true;
     map.ResetAllTileState();
     MarkTiles();
     DamageTextMgr::inst()->ChangeDepth();

@@ -42,9 +42,9 @@ Job<bool> MMapMgr::LoadMap(std::string map_name) {
     if (CheckLoadedStage(map_name)) {
         activate(true);
     } else {
-        const auto on_spawned = [this, activate, map_name](Ref<Node> map) { activate(TakeMap(map_name, map)); };
-        PoolMgr::inst()->SpawnGameObjectAsync(map_name, map_name, {}, {}, on_spawned, Kiln::AssetType::Template,
-                                              m_map_parent, false);
+        PoolMgr::inst()
+            ->SpawnAsync(map_name, {.parent = m_map_parent, .active = false})
+            .Then(this, [this, activate, map_name](Ref<Node> map) { activate(TakeMap(map_name, map)); });
     }
     return job;
 }

@@ -7,9 +7,11 @@
 #include <vector>
 
 #include "core/single_ton.h"
+#include "data/battle_enums.h"
 #include "data/npoint.h"
 #include "platform/math/color.h"
 #include "platform/routine/job.h"
+#include "platform/scene/handler_list.h"
 #include "platform/tween/tween.h"
 
 class Camera;
@@ -67,6 +69,11 @@ public:
     // Lets the player touch a character's cell, once all controllers are switched on.
     void RegisterTileController(const BattleEngine::BeChar& bchar);
     void ToggleAllTileController(bool on) const;
+    // The player presses a character's cell, lets go, or drags off an ally's to fire its active skill. The index is the
+    // character's in its side.
+    HandlerList<int, BattleEngine::BE_CHAR_SIDE> on_tile_pressed;
+    HandlerList<> on_tile_released;
+    HandlerList<int> on_dragged_off_tile;
 
     // Darkens the map's sprites, and brings them back.
     void ShowBlackBoard();

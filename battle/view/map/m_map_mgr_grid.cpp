@@ -3,11 +3,11 @@
 
 #include "base/log.h"
 #include "battle/engine/be_char.h"
+#include "battle/view/battle_mgr.h"
 #include "battle/view/map/field_layout.h"
 #include "battle/view/map/grid_panel.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/map/map_tile_controller.h"
-#include "battle/view/stage_links.h"
 #include "core/game_layers.h"
 #include "data/local_game_data.h"
 #include "platform/input/hit_area.h"
@@ -48,7 +48,8 @@ void MMapMgr::ToggleEnemyGround(bool on) const {
 }
 
 void MMapMgr::UpdateTileState(TileState state, NPoint point) const {
-    if (state == TileState::NONE && StageLinks::Get().is_raid()) state = CheckRaidBossUiTile(point);
+    if (state == TileState::NONE && BattleMgr::inst()->m_b_is_opened && Caster().IsRaid())
+        state = CheckRaidBossUiTile(point);
     UpdateTileState(state, FieldLayout::IndexOf(point));
 }
 

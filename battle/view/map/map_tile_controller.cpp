@@ -1,8 +1,11 @@
 #include "battle/view/map/map_tile_controller.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "battle/engine/be_char.h"
-#include "battle/view/stage_links.h"
+#include "battle/view/battle_mgr.h"
+#include "battle/view/map/m_map_mgr.h"
 #include "platform/input/hit_area.h"
 #include "platform/input/input.h"
 
@@ -10,8 +13,10 @@ REGISTER_COMPONENT(MapTileController);
 
 void MapTileController::Open(const BattleEngine::BeChar& targetBChar) {
     m_side = targetBChar.m_side;
-    m_n_skill_owner_index = StageLinks::Get().index_in_side(targetBChar);
-    if (m_n_skill_owner_index == NOBODY) return Log::Error("Can't Find BeChar");
+    const auto& side = Caster().m_world.Chars(m_side);
+    const auto place = std::ranges::find(side, &targetBChar);
+    if (place == side.end()) return Log::Error("Can't Find BeChar");
+    m_n_skill_owner_index = static_cast<int>(place - side.begin());
     SetActive(false);
 }
 
@@ -25,15 +30,16 @@ void MapTileController::SetActive(bool is_on) const {
 }
 
 void MapTileController::OnPress() {
-    if (m_n_skill_owner_index != NOBODY) StageLinks::Get().on_tile_pressed(m_n_skill_owner_index, m_side);
+    if (m_n_skill_owner_index != NOBODY) MMapMgr::inst()->on_tile_pressed.Run(m_n_skill_owner_index, m_side);
 }
 
 void MapTileController::OnRelease() {
-    if (m_n_skill_owner_index != NOBODY) StageLinks::Get().on_tile_released();
+    if (m_n_skill_owner_index != NOBODY) MMapMgr::inst()->on_tile_released.Run();
 }
 
 void MapTileController::OnDragEnd() {
     const bool is_ally = m_n_skill_owner_index != NOBODY && m_side == BattleEngine::BE_CHAR_SIDE::ALLY;
-    if (!is_ally || StageLinks::Get().is_auto_battle() || Input::CurrentTouch().hovered.Get() == &GetNode()) return;
-    StageLinks::Get().on_dragged_off_tile(m_n_skill_owner_index);
+    const bool is_auto = BattleMgr::inst()->m_b_is_auto_battle;
+    if (!is_ally || is_auto || Input::CurrentTouch().hovered.Get() == &GetNode()) return;
+    MMapMgr::inst()->on_dragged_off_tile.Run(m_n_skill_owner_index);
 }

@@ -106,10 +106,9 @@ TEST_F(Battles, OneForItsResultOnlyPlaysAndClosesByItself) {
 
 TEST_F(Battles, AStageThatIsWonTellsItsStoriesAndIsThenReportedWithItsSeed) {
     using BattleHooks::Story;
-    static std::vector<std::pair<Story, Job<>>> told;
-    told.clear();
-    const HookLoan has(BattleHooks::has_story, [](Story, GAME_STATE_TYPE) { return true; });
-    const HookLoan play(BattleHooks::play_story, [](Story story, GAME_STATE_TYPE) {
+    std::vector<std::pair<Story, Job<>>> told;
+    const HookLoan<BattleHooks::has_story> has([](Story, GAME_STATE_TYPE) { return true; });
+    const HookLoan<BattleHooks::play_story> play([&](Story story, GAME_STATE_TYPE) {
         return StartFlow([](Job<> end) -> Routine { co_await end; }(told.emplace_back(story, Job<>()).second));
     });
     player.Play("tap btn_image_adventure\ntap btn_entrance\ntap btn_easy_set\ntap btn_type_0");
@@ -168,12 +167,12 @@ TEST_F(Battles, TheBattleEditorsOneStartsByItselfAndClosesIntoNoState) {
 }
 
 TEST_F(Battles, TheRaidsEndIsToldOnlyAfterAnActiveSkill) {
-    static bool is_closed;
-    is_closed = false;
-    const HookLoan closing(BattleHooks::is_raid_closed, [] { return is_closed; });
+    const auto skip_to = [&](DateTime time) { player.local.Skip((time - player.local.Now()).TotalSeconds() / 3600); };
+    skip_to({2024, 3, 30, 19, 55});
     Player().m_solo_raid.m_n_season_boss_id = SampleBattles::RAID_BOSS;
     Begin(SampleBattles::Raid(5, FOUR, 8), SoloRaidState);
-    is_closed = Until([&] { return skills->m_b_active_cutin_activate; });
+    ASSERT_TRUE(Until([&] { return skills->m_b_active_cutin_activate; }));
+    skip_to({2024, 3, 31, 19, 51});
     EXPECT_TRUE(Until([&] { return battle->IsPaused(); }));
     EXPECT_FALSE(skills->IsActiveSkillPlaying());
     player.Play("expect text \"raid has closed\"\ntap btn_confirm");

@@ -14,24 +14,10 @@
 #include "state/global_app.h"
 #include "tests/battle/support/sample_battles.h"
 #include "tests/drive/driver.h"
+#include "tests/support/hook_loan.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panels.h"
-
-// Fills a hook for as long as it lives.
-template <class Signature>
-class HookLoan {
-public:
-    HookLoan(Hook<Signature>& hook, std::type_identity_t<Signature>* function)
-        : m_hook(hook), m_usual(hook.Fill(function)) {}
-    HookLoan(const HookLoan&) = delete;
-    HookLoan& operator=(const HookLoan&) = delete;
-    ~HookLoan() { m_hook.Fill(m_usual); }
-
-private:
-    Hook<Signature>& m_hook;
-    Signature* m_usual;
-};
 
 // The whole client of a veteran, in which a test opens battles past the party editor. A close only notes the state that
 // it leads to.
@@ -79,5 +65,5 @@ private:
         LoadingImgMgr::inst()->ClearModalLoadingScreen();
     }
 
-    HookLoan<void(GAME_STATE_TYPE)> m_flow{BattleHooks::forward_state, Forward};
+    HookLoan<BattleHooks::forward_state> m_flow{Forward};
 };

@@ -1,4 +1,5 @@
 // The skills all together: in the sample tables, in stored battles, and thrown together by chance.
+#include <algorithm>
 #include <map>
 #include <random>
 #include <set>
@@ -103,10 +104,17 @@ TEST(SkilledBattles, AllocateNothingOnceWarm) {
     EXPECT_EQ(allocations, 0u);
 }
 
-// Deals the game's skills out to parties, so that every one of them comes up in turn, with arguments left to chance.
+uint32_t DigestOf(std::string_view text) {
+    uint32_t digest = 0;
+    for (const unsigned char letter : text) digest = digest * 31 + letter;
+    return digest;
+}
+
+// Deals the game's skills out to the parties of one battle, with arguments left to chance. All come up in the course of
+// some hundred battles.
 class Dealer {
 public:
-    Dealer() {
+    explicit Dealer(int battle) : m_battle(battle), m_random(battle) {
         for (const std::string_view name : AllSkills().Names()) {
             if (TriggerOf(name) == BE_SKILL_TYPE::NORMAL) continue;
             (TriggerOf(name) == BE_SKILL_TYPE::ACTIVE ? m_actives : m_passives).push_back(name);
@@ -115,7 +123,7 @@ public:
 
     BattleOpenParam Deal(TestTables& tables, bool is_raid) {
         BattleOpenParam param = is_raid ? SkilledRaidBattle(tables) : SkilledLaneBattle(tables);
-        for (int id = 1; id <= 7; ++id) Add(tables, id, Draw(m_actives, m_next_active));
+        for (int id = 1; id <= 7; ++id) Add(tables, id, Draw(m_actives));
         for (const auto& side : {param.l_allies_param, param.l_enemies_param}) {
             for (BCharOpenParam& record : *side) Equip(tables, record);
         }
@@ -125,21 +133,26 @@ public:
     }
 
 private:
-    // The standard's distributions and its shuffle differ between libraries; the generator itself does not.
+    // The standard's distributions differ between libraries; the generator itself does not.
     int Below(int limit) { return static_cast<int>(m_random() % limit); }
 
-    std::string_view Draw(std::vector<std::string_view>& deck, int& next) {
-        if (next == std::ssize(deck)) next = 0;
-        std::swap(deck[next], deck[next + Below(static_cast<int>(deck.size()) - next)]);
-        return deck[next++];
+    // Each place in each battle takes the skill whose digest is the greatest there. So a new skill comes into a few
+    // battles, and all others stay as they were.
+    std::string_view Draw(const std::vector<std::string_view>& deck) {
+        const uint32_t place = DigestOf(Text::Fill("{0}:{1}", m_battle, m_next_place++));
+        return *std::ranges::max_element(deck, {}, [place](std::string_view name) {
+            uint32_t digest = DigestOf(name) ^ place * 0x9E3779B9;
+            for (int round = 0; round < 2; ++round) digest = (digest ^ digest >> 16) * 0x45D9F3B;
+            return digest ^ digest >> 16;
+        });
     }
 
     // The third passive is an awakening skill, which alone can be awakened twice.
     void Equip(TestTables& tables, BCharOpenParam& record) {
         if (record.m_b_is_raid_boss) return;
         for (int slot = 1; slot <= 3; ++slot) {
-            record.m_l_skill_id[slot] = (slot == 3 ? 10100 : 100) + m_next_id++ % 100;
-            Add(tables, record.m_l_skill_id[slot], Draw(m_passives, m_next_passive));
+            record.m_l_skill_id[slot] = (slot == 3 ? 10100 : 100) + m_next_place;
+            Add(tables, record.m_l_skill_id[slot], Draw(m_passives));
         }
         record.m_l_arti_param[0].m_n_match = 1 + Below(6);
         record.m_b_is_world_boss = Below(5) == 0;
@@ -161,31 +174,27 @@ private:
         return Text::Fill("[{0},{1}]", place, place + 1);
     }
 
-    std::mt19937 m_random{1};
+    const int m_battle;
+    std::mt19937 m_random;
     std::vector<std::string_view> m_actives;
     std::vector<std::string_view> m_passives;
-    int m_next_active = 0;
-    int m_next_passive = 0;
-    int m_next_id = 0;
+    int m_next_place = 0;
 };
 
 // One line for a whole battle: how many events it had, a digest of them, and the last that tells anything.
 std::string Summary(const std::string& events) {
-    uint32_t digest = 0;
-    for (const unsigned char letter : events) digest = digest * 31 + letter;
     const std::vector<std::string_view> lines = Text::Split(events, '\n');
-    return Text::Fill("{0} events, digest {1:D10}, {2}\n", lines.size() - 1, digest, lines[lines.size() - 3]);
+    return Text::Fill("{0} events, digest {1:D10}, {2}\n", lines.size() - 1, DigestOf(events), lines[lines.size() - 3]);
 }
 
 TEST(SkilledBattles, AnySkillsFightTogetherAndLeaveNothingBehind) {
     const LogCapture log;
-    Dealer dealer;
     BattleCaster veteran(AllSkills());
     std::string summaries;
     for (int number = 0; number < 120; ++number) {
         SCOPED_TRACE(Text::Fill("battle {0}", number));
         TestTables tables;
-        const BattleOpenParam param = dealer.Deal(tables, number % 4 == 3);
+        const BattleOpenParam param = Dealer(number).Deal(tables, number % 4 == 3);
         const std::string events = Play(veteran, param);
         EXPECT_EQ(veteran.pool().LiveCount(), 0);
 

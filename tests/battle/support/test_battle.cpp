@@ -7,7 +7,13 @@
 
 namespace BattleEngine {
 
-TestBattle::TestBattle(const SkillRegistry& skills) : caster(skills) {
+TestBattle::TestBattle(const SkillRegistry& skills) : TestBattle(std::make_unique<BattleCaster>(skills)) {}
+
+TestBattle::TestBattle(std::unique_ptr<BattleCaster> own_caster) : TestBattle(*own_caster) {
+    m_own_caster = std::move(own_caster);
+}
+
+TestBattle::TestBattle(BattleCaster& caster) : caster(caster) {
     param.randomSeed = 1;
     param.firstTurn = FirstTurn::ALLY;
     param.handle = &log;

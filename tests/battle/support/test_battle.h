@@ -1,6 +1,7 @@
 // A battle that a test sets up, steps through and reaches into.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,9 @@ class TestBattle {
 public:
     // The registry has to outlive the battle.
     explicit TestBattle(const SkillRegistry& skills);
+    // The same on somebody else's caster, which has to outlive the battle.
+    explicit TestBattle(BattleCaster& caster);
+    ~TestBattle() { caster.Recycle(); }
 
     // Opens a battle between these sides, with an empty log.
     void Open(const std::vector<Fighter>& allies, const std::vector<Fighter>& enemies);
@@ -59,7 +63,14 @@ public:
 
     TestTables tables;
     BattleOpenParam param;
-    BattleCaster caster;
+
+private:
+    explicit TestBattle(std::unique_ptr<BattleCaster> own_caster);
+
+    std::unique_ptr<BattleCaster> m_own_caster;
+
+public:
+    BattleCaster& caster;
     EventLog log{caster};
 };
 

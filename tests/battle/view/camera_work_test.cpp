@@ -9,9 +9,7 @@ class CameraWorkTest : public StageTest {
 protected:
     CameraWorkTest() { Await(map->LoadMap("stage_10")); }
 
-    CamWorkPrfData& Load(const char* name) const {
-        return *pools->CreateGameObject(name, name, {}, {})->Get<CamWorkPrfData>();
-    }
+    CamWorkPrfData& Load(const char* name) const { return *pools->Create(name)->Get<CamWorkPrfData>(); }
     static CamWorkPrfData& Write(const std::string& timeline) {
         const AssetRef<Asset> film = Asset::Decode(Timeline::KIND, "film", timeline, {});
         const char* tree =

@@ -1,4 +1,5 @@
 // Figures on the field: their motions, their looks and their statuses.
+#include "battle/view/battle_mgr.h"
 #include "battle/view/figure/imposter.h"
 #include "battle/view/figure/material_mgr.h"
 #include "battle/view/figure/set_char_face_by_index.h"
@@ -9,7 +10,6 @@
 #include "platform/loop/clock.h"
 #include "state/present.h"
 #include "tests/battle/support/test_battle.h"
-#include "tests/battle/support/trial_battles.h"
 #include "tests/battle/view/stage_test.h"
 
 namespace {
@@ -22,7 +22,6 @@ class FigureTest : public StageTest {
 protected:
     FigureTest() {
         battle.Open({{.at = {4, 1}}}, {{.at = {5, 1}}});
-        StageLinks::Get().find_char = [this](int id) { return battle.caster.GetBeCharInBattle(id); };
         MaterialMgr::inst()->Open();
     }
 
@@ -38,7 +37,7 @@ protected:
     }
     int EffectCount() const { return std::ranges::count(wren->GetNode().Children(), "eff_sys_noeffect", &Node::Name); }
 
-    BattleEngine::TestBattle battle{BattleEngine::TrialSkills()};
+    BattleEngine::TestBattle battle{Caster()};
     // It has the instance id of the battle's ally.
     Ref<MChar> wren = Stand("char_wren", {4, 1});
 };
@@ -130,18 +129,17 @@ TEST_F(FigureTest, ASmallerOrEqualNumberWinsASlotAndTheBodyHasOneForEachCategory
 }
 
 TEST_F(FigureTest, AnIconStaysOnWhileAnyStatusOfItsKindIsShown) {
-    std::array<bool, 2> icons{};
-    StageLinks::Get().toggle_status_icon = [&](int, bool is_debuff, bool on) { icons[is_debuff] = on; };
+    const auto icons = [&] { return std::array{wren->ShowsStatus(false), wren->ShowsStatus(true)}; };
     const auto poison = Row(Status::POISON, MotionSlot::BODY, 1, Category::DOT);
     const auto stun = Row(Status::STUN, MotionSlot::HEAD, 3, Category::MEZ);
     wren->AddAlteredStatusEffects(poison);
     wren->AddAlteredStatusEffects(stun);
     wren->DestoryAlteredStatusEffect(poison);
-    EXPECT_EQ(icons, (std::array{false, true}));
+    EXPECT_EQ(icons(), (std::array{false, true}));
     wren->AddAlteredStatusEffects(Row(Status::PROVOKE, MotionSlot::HEAD, 1, Category::BUFF));
-    EXPECT_EQ(icons, (std::array{true, false})) << "It has taken the place of the stun.";
+    EXPECT_EQ(icons(), (std::array{true, false})) << "It has taken the place of the stun.";
     wren->DestroyAllAlteredStatusEffects();
-    EXPECT_EQ(icons, (std::array{false, false}));
+    EXPECT_EQ(icons(), (std::array{false, false}));
 }
 
 TEST_F(FigureTest, StoneAndHidingChangeItsLookForAsLongAsTheCharacterHoldsThem) {

@@ -1,4 +1,5 @@
 // Maps, their grid and their camera, and the projectiles that fly over them.
+#include "battle/view/battle_mgr.h"
 #include "battle/view/map/field_layout.h"
 #include "battle/view/map/grid_panel.h"
 #include "battle/view/map/stage_prf_data.h"
@@ -9,7 +10,6 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/battle/support/test_battle.h"
-#include "tests/battle/support/trial_battles.h"
 #include "tests/battle/view/stage_test.h"
 #include "ui/panel_type.h"
 
@@ -70,8 +70,12 @@ TEST_F(MapTest, InARaidTheCellsOfTheBossStayMarked) {
     const GameData::JoSoloRaidSeasonRow& season = *Tables().GetSoloRaidSeasonData(5001);
     Player().m_solo_raid.m_n_season_boss_id = season.m_n_boss_id;
     const NPoint cell = season.m_l_hit_aoe.at(0);
+    BattleEngine::TestBattle battle(Caster());
+    battle.tables.AddRaidBoss(900, {{6, 1}});
+    battle.param.rule = BattleEngine::BattleRule::RAID;
+    battle.Open({{.at = {4, 1}}}, {{.at = {7, 1}, .id = 900, .is_raid_boss = true}});
     for (const bool is_raid : {false, true}) {
-        StageLinks::Get().is_raid = [=] { return is_raid; };
+        BattleMgr::inst()->m_b_is_opened = is_raid;
         map->UpdateTileState(TileState::ENEMY, cell);
         map->UpdateTileState(TileState::NONE, cell);
         EXPECT_EQ(Mark(cell).GetNode().IsActive(), is_raid);
@@ -83,13 +87,12 @@ TEST_F(MapTest, InARaidTheCellsOfTheBossStayMarked) {
 }
 
 TEST_F(MapTest, TheFrontFigureTakesATouchAndNoCellAnswersAfterTheClose) {
-    BattleEngine::TestBattle battle(BattleEngine::TrialSkills());
+    BattleEngine::TestBattle battle(Caster());
     battle.Open({{.at = {4, 0}}, {.at = {4, 1}}}, {{.at = {5, 1}}});
     std::string heard;
-    StageLinks& links = StageLinks::Get();
-    links.index_in_side = [](const BattleEngine::BeChar& bchar) { return bchar.instanceId; };
-    links.on_tile_pressed = [&](int index, auto) { heard += Text::Fill("press {0}, ", index); };
-    links.on_dragged_off_tile = [&](int index) { heard += Text::Fill("fire {0}, ", index); };
+    map->on_tile_pressed.Add(
+        [&](int index, BattleEngine::BE_CHAR_SIDE side) { heard += Text::Fill("press {0} {1}, ", side, index); });
+    map->on_dragged_off_tile.Add([&](int index) { heard += Text::Fill("fire {0}, ", index); });
     for (const int id : {1, 2, 101}) map->RegisterTileController(battle.Char(id));
     Touches::Tap(OnScreen({4, 0}, 0.5f));
     EXPECT_EQ(heard, "") << "The battle has not started.";
@@ -102,7 +105,7 @@ TEST_F(MapTest, TheFrontFigureTakesATouchAndNoCellAnswersAfterTheClose) {
     map->ToggleGridGroup(true);
     map->ToggleAllTileController(true);
     Touches::Tap(OnScreen({4, 0}, 0.5f));
-    EXPECT_EQ(heard, "press 1, press 2, fire 2, press 101, ");
+    EXPECT_EQ(heard, "press ALLY 0, press ALLY 1, fire 1, press ENEMY 0, ");
 }
 
 TEST_F(MapTest, DarknessAndShakesLeaveNoTrace) {

@@ -1,24 +1,21 @@
 // The fixture for tests of the stage on which battles are shown.
 #pragma once
 
-#include "battle/view/camera/client_adapter.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/figure/u_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
-#include "battle/view/stage_links.h"
 #include "core/assets/pool_mgr.h"
 #include "tests/ui/ui_test.h"
 
-// The open interface with the stage's managers beside it. No battle runs: the links answer what a test tells them to.
+// The open interface with the stage's managers beside it. No battle is on show.
 class StageTest : public UiTest {
 protected:
     StageTest() {
         map->Open();
         viewer->Open();
         GridMgr::inst()->Open();
-        ClientAdapter::Open(ClientAdapter::MakeClientAssetControl());
     }
 
     template <class Answer>

@@ -83,7 +83,7 @@ TEST_F(Powerup, OnlyCommonCharactersBelowTheirCapAreChosenForThePlayer) {
 
 TEST_F(Powerup, TheServerRefusesWhatTheScreensDontOffer) {
     Player().parties.GetPartyInfo(PartyType::ARENA_DEF).JoinParty(Own(RAISED), {1, 1});
-    ASSERT_TRUE(Await(CallUpdateArenaDefenseParty(true, false)));
+    ASSERT_TRUE(Await(ReqArenaDefPartyRefresh()));
     for (const int64_t victim : {PIP, TANSY, ODILE, LOCKED, RAISED})
         EXPECT_FALSE(Await(ReqCharStarUp(PIP, 2, true, {victim})));
     EXPECT_FALSE(Await(ReqCharStarUp(PIP, 2, true, {FRESH, STARSEED})));

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/local_game_data.h"
-#include "features/growth/growth_previews.h"
+#include "features/growth/dormant/growth_previews.h"
 #include "state/present.h"
 #include "tests/drive/driver.h"
 #include "ui/assistant_panel.h"

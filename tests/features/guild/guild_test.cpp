@@ -2,7 +2,9 @@
 #include "features/guild/guild_rules.h"
 #include "net/guild_membership_requests.h"
 #include "net/guild_requests.h"
+#include "tests/drive/driver.h"
 #include "tests/support/game/game_test.h"
+#include "ui/texts.h"
 
 namespace {
 
@@ -35,6 +37,22 @@ TEST(GuildRules, EachOrderBreaksTiesInItsOwnWay) {
     EXPECT_THAT(ids(MemberOrder::CREW), ElementsAre(4, 1, 2, 3));
     EXPECT_THAT(ids(MemberOrder::POSITION), ElementsAre(4, 3, 2, 1));
     EXPECT_THAT(ids(MemberOrder::CONTRIBUTION), ElementsAre(2, 1, 4, 3));
+}
+
+TEST(GuildRules, ANameIsRefusedForItsFirstFlaw) {
+    Driver player;
+    player.Enter("veteran");
+    const std::pair<const char*, int> CASES[] = {
+        {"ab", 0},     {"a|b", 0},    {"a        ", 0}, {"가시덤불", 0}, {"茨のギルド", 0},    {"ｶﾞﾊﾟ", 0},
+        {"ｱﾞ", 2583},  {"ab!", 2583}, {"a", 2873},      {"a b", 16},     {"abcdefghij", 2873}, {" abcdefghi", 2873},
+        {"   ", 2877},
+    };
+    for (const auto& [name, key] : CASES) {
+        EXPECT_EQ(VerifyName(name), key == 0) << name;
+        if (key != 0) player.Play(Text::Fill("expect text \"{0}\"", UiText(key)()));
+    }
+    EXPECT_FALSE(VerifyName("myadmin"));
+    player.Play("expect text \"The word \\\"admin\\\" can't be used.\" \n tap btn_confirm");
 }
 
 TEST_F(GuildTest, TheBarCountsFromTheLevelAndIsFullWithoutANextOne) {

@@ -1,9 +1,8 @@
-// The channel changer, the chat's row and the announcements, with a transport that obeys the test.
+// The channel changer and the chat's row, with a transport that obeys the test.
 #include <gmock/gmock.h>
 
-#include "features/chat/chain_ch_panel.h"
-#include "features/chat/si_chat_open_wdgt.h"
-#include "net/hooks.h"
+#include "features/chat/dormant/chain_ch_panel.h"
+#include "features/chat/dormant/si_chat_open_wdgt.h"
 #include "tests/drive/driver.h"
 #include "ui/nodes.h"
 #include "ui/panels.h"
@@ -67,11 +66,6 @@ TEST_F(Channels, ARowFollowsItsLineAndNotItsList) {
     player.Play("expect label lbl_ch System");
     row->UpdateView(ChatType::SYSTEM, 0);
     player.Play("expect label lbl_chat \"Rain tonight\"");
-}
-
-TEST_F(Channels, AnAnnouncementGoesOutAsASystemLine) {
-    NetHooks::Get().on_system_chat_line.Run("A rare summon");
-    EXPECT_THAT(asked, testing::ElementsAre(testing::HasSubstr(R"("m_msg":"A rare summon")")));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
+#include "flow/dormant/lane_battle_state.h"
 #include "flow/game_state_mgr.h"
-#include "flow/states/lane_battle_state.h"
+#include "protocol/result_codes.h"
 #include "state/arena_party.h"
 #include "tests/flow/states/states_test.h"
 
@@ -122,10 +123,10 @@ TEST_F(ModeStatesTest, ABotKeepsNothingOfTheOpponentBeforeIt) {
     protos::ArenaUser rival = Rival();
     for (auto& character : rival.party->characters) character.stats[NumberOf(ArenaPartyStat::DMG_INC)] = 777;
     ASSERT_TRUE(Match(rival));
-    EXPECT_EQ(Flow::EnemyParty()->GetInSlotChar(0)->GetTotalStat(Stat::DMG_INC), 777);
+    EXPECT_EQ(Player().m_arena.m_enemy_party.GetInSlotChar(0)->GetTotalStat(Stat::DMG_INC), 777);
 
     ASSERT_TRUE(Match({.bot_id = 1}));
-    const std::vector<BCharOpenParam> live = Flow::EnemyParty()->GetPartyBCharOpemParams();
+    const std::vector<BCharOpenParam> live = Player().m_arena.m_enemy_party.GetPartyBCharOpemParams();
     const std::vector<BCharOpenParam> replayed = GetBCharOpenParamsFromBot(1);
     ASSERT_EQ(live.size(), replayed.size());
     for (size_t index = 0; index < live.size(); ++index) {
@@ -163,7 +164,7 @@ TEST_F(ModeStatesTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana) 
     EXPECT_TRUE(Await(Flow::SelectCrusadeCard(0, false)));
     EXPECT_EQ(player.TimesSent("api/crusade/select/card"), 0) << "its card was turned already";
     run.UpdateEnemyChar(0);
-    const CharRef enemy = Flow::EnemyParty()->GetInSlotChar(0);
+    const CharRef enemy = run.m_enemy_party.GetInSlotChar(0);
     EXPECT_EQ(enemy->GetTotalStat(Stat::AP), 57) << "101 x 70% x 80%, rounded up";
 
     const CharRef ally = Player().parties.GetPartyInfo(PartyType::CRUSADE).Members().front();

@@ -11,10 +11,12 @@
 #include "core/assets/asset_mgr.h"
 #include "core/locale_mgr.h"
 #include "data/local_game_data.h"
+#include "net/hooks.h"
 #include "net/http_req_mgr.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
 #include "tests/support/game/local_game.h"
+#include "tests/support/hook_loan.h"
 #include "tests/support/platform_test.h"
 
 // A client without screens, in English, and the stand-in game server in the same process. Nobody is logged in yet.
@@ -68,20 +70,26 @@ protected:
         return game.Received<Message>().at(game.Received<Message>().size() - 1);
     }
 
+    struct OpenDialog : FailureDialog {
+        Job<bool> answer;
+    };
+
     LocalGame local;
     StandIn::Game& game = local.server.game;
     StandInServer& http = local.server.http;
-    std::vector<FailureDialog> dialogs;
+    std::vector<OpenDialog> dialogs;
     std::vector<ResultCode> untaken;
 
 private:
     void OpenClient() {
-        Build("all AssetMgr LocaleMgr NotificationMgr PoolMgr ScheduleMgr SoundMgr GlobalApp HttpReqMgr");
+        Build("all AssetMgr LocaleMgr NotificationMgr PoolMgr ScheduleMgr SoundMgr GlobalApp ChatMgr HttpReqMgr");
         Kiln::AssetMgr::inst()->Open();
         GlobalApp::inst()->Open();
         LocaleMgr::inst()->LoadImported(Kiln::LANG::eng);
         GlobalApp::inst()->LoadLocaleData(Kiln::LANG::eng);
-        NetHooks::Get().show_failure_dialog = [this](const FailureDialog& dialog) { dialogs.push_back(dialog); };
-        NetHooks::Get().on_refusal.Add([this](ResultCode code) { untaken.push_back(code); });
     }
+
+    HookLoan<NetHooks::show_failure_dialog> m_asking{
+        [this](const FailureDialog& dialog) { return dialogs.emplace_back(OpenDialog{dialog, {}}).answer; }};
+    HookLoan<NetHooks::tell_of_refusal> m_refusing{[this](ResultCode code) { untaken.push_back(code); }};
 };

@@ -1,0 +1,46 @@
+// The tutorial manager: what authors of a script need.
+#include "base/files.h"
+#include "base/record_tools.h"
+#include "platform/device/device.h"
+#include "story/dormant/raw_script.h"
+#include "story/script_asset.h"
+#include "story/tutorials/tutorial_mgr.h"
+
+using namespace Tutorial;
+
+namespace {
+
+constexpr std::string_view SAVED_FILE = "data/dat_tutorial.bytes";
+constexpr int ALL_SCENARIOS = -1;
+
+}  // namespace
+
+// An empty scenario is written too, or those after it would get other numbers.
+void TutorialMgr::Save() const {
+    if (m_scenarios.empty()) return;
+    TutorialFileData file{m_scenarios};
+    for (int number = 0; ScenarioParam & scenario : file.m_l_scenario_param) {
+        scenario.m_name = Text::Fill("{0}", GameData::TutorialType{number});
+        scenario.m_n_index = number++;
+        scenario.m_n_restart_sequence_idx = -1;
+        std::erase_if(scenario.m_l_sequence_param,
+                      [](const SequenceParam& sequence) { return SameRecord(sequence.director_pkg, DirectorPkg()); });
+    }
+    const std::filesystem::path path = std::filesystem::path(Device::DataFolder()) / SAVED_FILE;
+    if (const std::error_code why = Files::Write(path, file.ToAsset()))
+        Log::Error("Can't write {0}: {1}", path.string(), why.message());
+}
+
+void TutorialMgr::LoadRawData(int n_index) {
+    Abandon();
+    std::optional<TutorialFileData> script = ReadTextAsset("dat_tutorial_alpha", ReadRawScript);
+    if (!script) Log::Error("Can't Load tutorial data");
+    std::vector<ScenarioParam> raw = script ? std::move(script->m_l_scenario_param) : std::vector<ScenarioParam>();
+    if (n_index == ALL_SCENARIOS) return m_scenarios.swap(raw);
+    if (n_index < 0 || n_index >= std::min(std::ssize(m_scenarios), std::ssize(raw))) return;
+
+    // Read alone, its sequences count from 0.
+    int count = 0;
+    for (SequenceParam& sequence : raw[n_index].m_l_sequence_param) NumberRawSequence(sequence, count++);
+    m_scenarios[n_index] = std::move(raw[n_index]);
+}
