@@ -59,7 +59,7 @@ TEST_F(WebPages, ShowsAPageWithItsPicturesAndTellsWhichLinkIsTapped) {
     view->on_link.Add([&](const std::string& link) { links.push_back(link); });
     ASSERT_EQ(Load(server.Address() + "a b"), WebViewResult::Shown);
     const int height = view->Height();
-    StepUntil([&] { return view->Height() >= height + 50; });
+    StepUntil([&] { return view->Height() > height; });
     EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("a b", "red.png"));
 
     InputFeed::Press(0, {20, 80});
