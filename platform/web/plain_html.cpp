@@ -1,7 +1,6 @@
 #include "platform/web/plain_html.h"
 
 #include <algorithm>
-#include <array>
 #include <vector>
 
 #include "base/text.h"
@@ -13,15 +12,15 @@ constexpr int MAX_TAGS = 4000;
 // Elements in one another. A table is measured several times for each one around it.
 constexpr size_t MAX_DEPTH = 24;
 constexpr int MAX_TABLE_DEPTH = 2;
+constexpr int MAX_SPAN = 20;
 
 using Names = std::initializer_list<std::string_view>;
 
 constexpr Names INLINE = {"a", "b", "strong", "i", "em", "u", "s", "small", "span", "code"};
-constexpr Names BLOCKS = {"h1",         "h2",      "h3",     "h4",    "p",   "div",    "section",
-                          "article",    "header",  "footer", "main",  "nav", "figure", "figcaption",
-                          "blockquote", "ul",      "ol",     "li",    "dl",  "dt",     "dd",
-                          "table",      "caption", "thead",  "tbody", "tr",  "th",     "td"};
-constexpr Names EMPTY = {"br", "hr", "img"};
+constexpr Names BLOCKS = {"h1",     "h2",   "h3",  "h4",     "p",          "div",        "section", "article", "header",
+                          "footer", "main", "nav", "figure", "figcaption", "blockquote", "ul",      "ol",      "li",
+                          "dl",     "dt",   "dd",  "table",  "caption",    "tr",         "th",      "td",      "hr"};
+constexpr Names WITHOUT_CONTENTS = {"br", "hr", "img"};
 // Their contents are no text of the page.
 constexpr Names UNSEEN = {"script", "style", "title", "noscript", "template", "iframe",
                           "object", "svg",   "math",  "select",   "textarea", "button"};
@@ -39,6 +38,10 @@ bool IsLetter(char byte) {
 
 bool IsBlank(char byte) {
     return byte == ' ' || (byte >= '\t' && byte <= '\r');
+}
+
+bool IsInName(char byte) {
+    return !IsBlank(byte) && byte != '=' && byte != '/' && byte != '>';
 }
 
 class Rewriter {
@@ -93,18 +96,17 @@ private:
     void ReadTag() {
         m_rest.remove_prefix(1);
         const bool closes = Skip("/");
-        const std::string name =
-            Text::Lower(TakeWhile([](char byte) { return !IsBlank(byte) && byte != '>' && byte != '/'; }));
+        const std::string name = Text::Lower(TakeWhile(IsInName));
         const std::string attributes = ReadAttributes();
         if (closes) return Close(name);
         if (Is(name, UNSEEN)) return SkipPast(name);
-        if (!Is(name, INLINE) && !Is(name, BLOCKS) && !Is(name, EMPTY)) return;
+        if (!Is(name, INLINE) && !Is(name, BLOCKS) && !Is(name, WITHOUT_CONTENTS)) return;
 
-        if (!Is(name, INLINE)) EndOpenText();
+        if (Is(name, BLOCKS)) EndParagraph();
         if (Is(name, ROWS)) EndOpenRow(name);
         m_plain += '<' + name + attributes + '>';
         if (name == "img") m_shows_something = true;
-        if (!Is(name, EMPTY)) m_open.push_back(name);
+        if (!Is(name, WITHOUT_CONTENTS)) m_open.push_back(name);
         m_is_sound = ++m_tags <= MAX_TAGS && m_open.size() <= MAX_DEPTH &&
                      std::ranges::count(m_open, "table") <= MAX_TABLE_DEPTH;
     }
@@ -115,25 +117,25 @@ private:
         for (;;) {
             TakeWhile([](char byte) { return IsBlank(byte) || byte == '/' || byte == '='; });
             if (m_rest.empty() || Skip(">")) return kept;
-            const std::string name = Text::Lower(
-                TakeWhile([](char byte) { return !IsBlank(byte) && byte != '=' && byte != '>' && byte != '/'; }));
+            const std::string name = Text::Lower(TakeWhile(IsInName));
             TakeWhile(IsBlank);
             if (!Skip("=")) continue;
-            TakeWhile(IsBlank);
-            std::string_view value;
-            if (const std::string_view quote = m_rest.substr(0, 1); quote == "\"" || quote == "'") {
-                m_rest.remove_prefix(1);
-                value = TakeUntil(quote);
-                Skip(quote);
-            } else {
-                value = TakeWhile([](char byte) { return !IsBlank(byte) && byte != '>'; });
-            }
-            const bool is_span =
-                Is(name, {"colspan", "rowspan"}) &&
-                Text::Parse<int>(value).value_or(0) == std::clamp(Text::Parse<int>(value).value_or(0), 1, 20);
+            const std::string_view value = ReadValue();
+            const int number = Text::Parse<int>(value).value_or(0);
+            const bool is_span = Is(name, {"colspan", "rowspan"}) && number > 0 && number <= MAX_SPAN;
             if (Is(name, {"class", "href", "src"}) || is_span)
                 kept += ' ' + name + "=\"" + Text::Replace(value, "\"", "&quot;") + '"';
         }
+    }
+
+    std::string_view ReadValue() {
+        TakeWhile(IsBlank);
+        const std::string_view quote = m_rest.substr(0, 1);
+        if (quote != "\"" && quote != "'") return TakeWhile([](char byte) { return !IsBlank(byte) && byte != '>'; });
+        Skip(quote);
+        const std::string_view value = TakeUntil(quote);
+        Skip(quote);
+        return value;
     }
 
     void SkipPast(std::string_view name) {
@@ -152,8 +154,8 @@ private:
         if (open != m_open.rend()) CloseDownTo(m_open.rend() - open - 1);
     }
 
-    // A paragraph ends at the next block.
-    void EndOpenText() {
+    // An open one ends at the next block.
+    void EndParagraph() {
         size_t count = m_open.size();
         while (count > 0 && Is(m_open[count - 1], INLINE)) --count;
         if (count > 0 && m_open[count - 1] == "p") CloseDownTo(count - 1);

@@ -33,8 +33,8 @@ Job<WebViewResult> WebView::Load(std::string address, HttpHeaders headers) {
         m_load.Finish(WebViewResult::Failed);
     } else {
         m_address = Text::Replace(address, " ", "%20");
-        m_call = Http::Send({.address = m_address, .headers = std::move(headers), .limits = PATIENCE});
-        m_call.Then(this, &WebView::TakePage);
+        m_calls = {Http::Send({.address = m_address, .headers = std::move(headers), .limits = PATIENCE})};
+        m_calls.front().Then(this, &WebView::TakePage);
     }
     return m_load;
 }
@@ -43,7 +43,7 @@ void WebView::Clear() {
     m_address.clear();
     m_page.reset();
     Fit();
-    std::exchange(m_call, {}).Abort();
+    for (const HttpCall& call : std::exchange(m_calls, {})) call.Abort();
     m_load.Finish(WebViewResult::Failed);
 }
 
@@ -61,8 +61,9 @@ void WebView::TakePage(const HttpResult& result) {
 // One that doesn't come leaves its place empty.
 void WebView::LoadPicture(const std::string& address) {
     if (!Browser::IsWebAddress(address)) return;
-    Http::Send({.address = address}).Then(this, [this, address, page = m_page.get()](const HttpResult& result) {
-        if (page != m_page.get() || !result.response || !result.response->IsSuccess()) return;
+    m_calls.push_back(Http::Send({.address = address}));
+    m_calls.back().Then(this, [this, address](const HttpResult& result) {
+        if (!result.response || !result.response->IsSuccess()) return;
         const Image picture = ReadPng(result.response->body);
         if (picture.IsEmpty()) return;
         m_page->SetPicture(address, MakeAsset<Texture>(picture));

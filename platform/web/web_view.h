@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/content/text_asset.h"
 #include "platform/input/input_listener.h"
@@ -43,7 +44,8 @@ private:
 
     std::string m_address;
     Job<WebViewResult> m_load;
-    HttpCall m_call;
+    // For the page and its pictures.
+    std::vector<HttpCall> m_calls;
     std::unique_ptr<WebPage> m_page;
     float m_built_scale = 0;
 };

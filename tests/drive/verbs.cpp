@@ -216,15 +216,15 @@ void ChangeLanguage(Driver& driver, Step& step) {
     if (GlobalApp::inst()->m_login_state == GlobalApp::LoginState::TITLE) driver.GoToLobby();
 }
 
-bool IsAttendanceUp() {
+bool IsBoardUp() {
     using enum GAME_PANEL_TYPE;
     const GAME_PANEL_TYPE board = CurrentPanelType() == RECEIVE_REWARD_1 ? PreviousPanelType() : CurrentPanelType();
-    return board == ATTEND_NORMAL || board == ATTEND_COMEBACK || board == ATTEND_EVENT;
+    return board == NOTICE || board == ATTEND_NORMAL || board == ATTEND_COMEBACK || board == ATTEND_EVENT;
 }
 
 void Attend(Driver& driver, Step&) {
-    if (!driver.RunUntil(IsAttendanceUp, 10)) throw StepFailure("no attendance board has come up");
-    while (driver.RunUntil(IsAttendanceUp, 1)) driver.Play("wait 0.1 \n back");
+    if (!driver.RunUntil(IsBoardUp, 10)) throw StepFailure("no board has come up");
+    while (driver.RunUntil(IsBoardUp, 1)) driver.Play("wait 0.1 \n back");
 }
 
 struct Verb {

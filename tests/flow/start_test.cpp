@@ -12,11 +12,13 @@
 #include "platform/content/manifest.h"
 #include "platform/device/device.h"
 #include "platform/native/browser.h"
+#include "platform/web/web_view.h"
 #include "protocol/result_codes.h"
 #include "state/global_app.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 namespace {
@@ -134,6 +136,23 @@ TEST(Notices, ATickedOneStaysAwayUnlessItIsAskedFor) {
     player.Settle();
     player.Play("expect panel NOTICE \n expect on tgb_no_show \n expect no node grp_failed \n back");
     player.Finish();
+}
+
+TEST(Notices, ALinkWithinTheSiteStaysInTheGame) {
+    Driver player;
+    player.Enter("novice");
+    Flow::ShowNotices();
+    player.Settle();
+    std::string opened;
+    Browser::OnOpen().Add([&](const std::string& address) { opened = address; });
+    const std::string site = PlatformMgr::inst()->site_url;
+    const Ref<WebView> view = FindPanel(GAME_PANEL_TYPE::NOTICE)->GetNode().GetBelow<WebView>();
+    for (const std::string& address : {site + "contact", Text::Replace(site, "//", "//not.") + "contact"}) {
+        view->on_link.Run(address);
+        player.Settle();
+        EXPECT_EQ(view->Address(), site + "contact");
+    }
+    EXPECT_EQ(opened, Text::Replace(site, "//", "//not.") + "contact");
 }
 
 TEST(Notices, ABoardWithoutNewsOnlyComesUpWhenItIsAskedFor) {

@@ -17,7 +17,7 @@ TEST(PlainHtml, KeepsWhatTheGameCanShowAndSetsItInOrder) {
         {"<table><tr><td colspan=2>a<th colspan=900>b<tr><td>c</table>",
          "<table><tr><td colspan=\"2\">a</td><th>b</th></tr><tr><td>c</td></tr></table>"},
         {"<p><b>a<p>b</b></i>", "<p><b>a</b></p><p>b</p>"},
-        {"1 < 2 & 3<br/>", "1 &lt; 2 & 3<br>"},
+        {"<p>1 < 2 & 3<br/><img>4<hr>5", "<p>1 &lt; 2 & 3<br><img>4</p><hr>5"},
         {"<a href='?q=\"'>a</a>", "<a href=\"?q=&quot;\">a</a>"},
         {"<p> <br></p>", ""},
         {"a\xFF", ""},
