@@ -1,5 +1,6 @@
 // The rules of the wire form, against bytes that were worked out by hand.
 
+#include "protocol/result_codes.h"
 #include "protocol/wire/wire.h"
 
 #include <cmath>

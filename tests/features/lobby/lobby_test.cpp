@@ -10,6 +10,7 @@
 #include "features/lobby/entry_sequence.h"
 #include "protocol/arena.h"
 #include "protocol/explore.h"
+#include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
