@@ -1,6 +1,4 @@
 // The rules of the wire form, against bytes that were worked out by hand.
-
-#include "protocol/result_codes.h"
 #include "protocol/wire/wire.h"
 
 #include <cmath>
@@ -14,6 +12,7 @@
 #include "protocol/guild.h"
 #include "protocol/lobby.h"
 #include "protocol/programs/schema.h"
+#include "protocol/result_codes.h"
 #include "protocol/save_points.h"
 #include "tests/support/allocations.h"
 

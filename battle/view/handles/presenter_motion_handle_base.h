@@ -76,8 +76,8 @@ protected:
 
     // Pair after pair steps onto the field.
     Routine CoAppearMotion();
-    // A character's figure on its tile, facing the other side. One whose figure can't be loaded fights unseen, under its
-    // bar; one who enters without HP is hidden.
+    // A character's figure on its tile, facing the other side. One whose figure can't be loaded fights unseen, under
+    // its bar; one who enters without HP is hidden.
     static Ref<MChar> PlaceFigure(const BeChar& bchar, float size);
     void ShakeForDeath() const;
     static void Dismiss(const Fallen& fallen);
