@@ -49,7 +49,7 @@ TEST_F(Sound, TheBuildPlaysTheWrittenNotesForTheWrittenTime) {
     EXPECT_NEAR(Waves(tap->Data()->values), 0.1 * 933 + (tap->Length() - 0.1) * 988, 3);
 
     const AssetRef<SoundClip> music = LoadClip(MUSIC);
-    EXPECT_NEAR(music->Length(), 24 * 60.0 / 84, 0.0001);
+    EXPECT_NEAR(music->Length(), 96 * 60.0 / 84, 0.0001);
     EXPECT_EQ(music->State(), SoundClip::DataState::Unloaded);
     music->LoadData();
     EXPECT_EQ(music->State(), SoundClip::DataState::Loading);

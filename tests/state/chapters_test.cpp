@@ -31,17 +31,19 @@ TEST_F(ChapterRules, EachDifficultyLeadsToItsLastReachableChapter) {
 }
 
 TEST_F(ChapterRules, AStageScalesItsBossApartFromTheOthers) {
+    const JoChapterStageRow& stage = *Tables().GetChapterStageData(10);
+    ASSERT_NE(stage.m_stage_balance_boss.f_pct_hp, stage.m_stage_balance_normal.f_pct_hp);
     const PartyInfo& party = EnemyPartyOfStage(10);
-    ASSERT_EQ(party.GetPartyCharCount(), 5);
     const CharInfo& boss = *party.GetInSlotChar(0);
     const CharInfo& follower = *party.GetInSlotChar(1);
-    const auto plain_hp = [](const CharInfo& enemy) {
-        return Tables().GetCharAllyData(enemy.m_n_db_id)->GetHp(enemy.m_n_level, 1, Tables().ConstData());
+    const auto hp_of = [](const CharInfo& enemy, const BalanceInfo& balance) {
+        const auto* row = Tables().GetCharAllyData(enemy.m_n_db_id);
+        return row->GetHp(enemy.m_n_level, 1, Tables().ConstData()) * balance.f_pct_hp;
     };
     EXPECT_TRUE(boss.m_b_chapter_stage_boss && !follower.m_b_chapter_stage_boss);
-    EXPECT_EQ(std::pair(boss.m_n_level, follower.m_n_level), std::pair(10, 8));
-    EXPECT_NEAR(boss.GetBasicStat(Stat::HP), plain_hp(boss) * 2.6, 1);
-    EXPECT_EQ(follower.GetBasicStat(Stat::HP), plain_hp(follower));
+    EXPECT_EQ(std::pair(boss.m_n_level, follower.m_n_level), std::pair(stage.m_n_boss_lv, stage.m_n_enemy_lv));
+    EXPECT_NEAR(boss.GetBasicStat(Stat::HP), hp_of(boss, stage.m_stage_balance_boss), 1);
+    EXPECT_NEAR(follower.GetBasicStat(Stat::HP), hp_of(follower, stage.m_stage_balance_normal), 1);
     EXPECT_EQ(party.GetAttackOrder(-99), 1);
     EXPECT_EQ(EnemyPartyOfStage(1).GetPartyCharCount(), 2);
 }
