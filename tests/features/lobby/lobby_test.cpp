@@ -152,7 +152,7 @@ TEST_F(LobbyTest, AnAttendanceWhoseReplyIsLostDoesNotStopTheIntro) {
     player.Enter("veteran");
     player.Play("skip 24 \n fail api/attendance cut");
     Reenter();
-    player.Play("expect panel COMMON_DLG_1 \n tap \"OK\"");
+    player.Play("expect panel NOTICE \n back \n expect panel COMMON_DLG_1 \n tap \"OK\"");
     DismissPopUps();
     player.Finish();
 }
