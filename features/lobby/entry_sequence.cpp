@@ -9,6 +9,7 @@
 #include "flow/door.h"
 #include "net/account_requests.h"
 #include "protocol/attendance.h"
+#include "protocol/result_codes.h"
 #include "state/chat_mgr.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
