@@ -16,6 +16,7 @@
 #include "tests/drive/driver.h"
 #include "tests/drive/eyes.h"
 #include "tests/drive/script.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 #include "ui/widgets/ui_custom_wrap.h"
 

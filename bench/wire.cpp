@@ -9,6 +9,7 @@
 #include <benchmark/benchmark.h>
 
 #include "protocol/lobby.h"
+#include "protocol/result_codes.h"
 #include "reference.pb.h"
 
 namespace {
