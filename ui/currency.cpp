@@ -22,6 +22,9 @@ std::string_view IconOf(COST_TYPE type) {
         case COST_TYPE::P_ARTI: return "point_arti";
         case COST_TYPE::P_ARENA_SKIN: return "point_arena_skin";
         case COST_TYPE::P_GUILD: return "point_guild";
+        case COST_TYPE::P_EVENT_1:
+        case COST_TYPE::P_EVENT_2:
+        case COST_TYPE::P_EVENT_3: return "point_event";
         case COST_TYPE::P_CHAR:
         case COST_TYPE::P_STAR_UP: return "point_char";
         case COST_TYPE::P_RUNE: return "point_rune";

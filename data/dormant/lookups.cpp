@@ -35,15 +35,6 @@ const MotionInfo* LocalGameData::GetMotionInfoBySkillType(int char_id, BattleEng
     return motions->GetMotionInfo(skill_type);
 }
 
-const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType sheet_type, int group_no) const {
-    return First(m_event_schedule, Is(&JoEventScheduleRow::sheet_group_no, group_no),
-                 Is(&JoEventScheduleRow::sheet_type, sheet_type));
-}
-
-const JoEventScheduleRow* LocalGameData::GetEventScheduleInfoByChapterGroupNo(int group_no) const {
-    return GetEventScheduleInfo(EventSheetType::CHAPTER, group_no);
-}
-
 const JoEventBannerRow* LocalGameData::GetEventBanner(int id) const {
     return First(m_event_banner, Is(&JoEventBannerRow::m_id, id));
 }

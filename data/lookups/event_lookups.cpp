@@ -26,6 +26,14 @@ const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType she
     return First(m_event_schedule, Is(&Event::sheet_type, sheet_type));
 }
 
+const JoEventScheduleRow* LocalGameData::GetEventScheduleInfo(EventSheetType sheet_type, int group_no) const {
+    return First(m_event_schedule, Is(&Event::sheet_group_no, group_no), Is(&Event::sheet_type, sheet_type));
+}
+
+const JoEventScheduleRow* LocalGameData::GetEventScheduleInfoByChapterGroupNo(int group_no) const {
+    return GetEventScheduleInfo(EventSheetType::CHAPTER, group_no);
+}
+
 const std::vector<HotTime>& LocalGameData::GetHotTimeInfos(int group_no) const {
     return FieldOrNothing(First(m_hot_time, Is(&JoHotTimeRow::group_no, group_no)), &JoHotTimeRow::l_hot_time_data);
 }

@@ -11,22 +11,9 @@
 #include "features/events/guide_quest_panel.h"
 #include "features/events/hottime_panel.h"
 #include "features/events/quest_panel.h"
-#include "net/event_store_requests.h"
-#include "state/present.h"
-#include "ui/busy.h"
 #include "ui/panels.h"
 
 namespace Events {
-
-namespace {
-
-Routine CoOpenStall(int schedule_id, bool is_shop) {
-    if (!co_await Busy(is_shop ? ReqEventShopInfo({schedule_id}) : ReqEventTradeInfo({schedule_id}))) co_return;
-    if (const GameData::JoEventScheduleRow* schedule = Tables().GetEventScheduleInfo(schedule_id))
-        ShowPopUp<EdPopupPanel>(*schedule, is_shop);
-}
-
-}  // namespace
 
 void OpenQuests() {
     ShowScreen<QuestPanel>();
@@ -61,11 +48,11 @@ void OpenFestival(GameData::EventSheetType festival) {
 }
 
 void OpenEventShop(int schedule_id) {
-    StartFlow(CoOpenStall(schedule_id, true));
+    ShowPopUp<EdPopupPanel>(schedule_id, EdPopupPanel::Stall::SHOP);
 }
 
 void OpenExchange(int schedule_id) {
-    StartFlow(CoOpenStall(schedule_id, false));
+    ShowPopUp<EdPopupPanel>(schedule_id, EdPopupPanel::Stall::EXCHANGE);
 }
 
 void OpenHotTime() {

@@ -32,7 +32,7 @@ void OpenEventChoice();
 void OpenEvents(BannerType type);
 void OpenFestival(GameData::EventSheetType festival);
 void OpenHotTime();
-// These two fetch their counts first.
+// The caller has fetched what was taken there.
 void OpenEventShop(int schedule_id);
 void OpenExchange(int schedule_id);
 

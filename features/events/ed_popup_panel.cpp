@@ -2,12 +2,14 @@
 
 #include "features/common/chain_buy_count_panel.h"
 #include "features/common/item_name.h"
+#include "features/common/shared_texts.h"
 #include "features/common/shop_goods.h"
 #include "features/common/shortage.h"
 #include "features/events/si_ed_popup_wdgt.h"
 #include "net/event_store_requests.h"
+#include "protocol/result_codes.h"
+#include "ui/currency.h"
 #include "ui/game_texts.h"
-#include "ui/pictures.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -45,23 +47,25 @@ bool HasRoomFor(const ItemInfo& goods, int count, bool offers_room) {
 
 void EdPopupPanel::Init() {
     m_wrap_shop->Initialize<SiEdPopupShopWdgt>([this](SiEdPopupShopWdgt& row, int index) {
-        row.UpdateView(m_l_event_shop[index], m_schedule,
+        row.UpdateView(m_l_event_shop[index], m_n_schedule_id,
                        [this, index] { Start(*this, CoBuy(m_l_event_shop[index])); });
     });
     m_wrap_trade->Initialize<SiEdPopupExchangeWdgt>([this](SiEdPopupExchangeWdgt& row, int index) {
-        row.UpdateView(m_l_event_trade[index], m_schedule.n_id,
+        row.UpdateView(m_l_event_trade[index], m_n_schedule_id,
                        [this, index] { Start(*this, CoExchange(m_l_event_trade[index])); });
     });
 }
 
-void EdPopupPanel::UpdateView(const GameData::JoEventScheduleRow& schedule, bool is_shop) {
-    m_schedule = schedule;
+void EdPopupPanel::UpdateView(int schedule_id, Stall stall) {
+    m_n_schedule_id = schedule_id;
     m_l_event_shop.clear();
     m_l_event_trade.clear();
+    const bool is_shop = stall == Stall::SHOP;
+    const GameData::JoEventScheduleRow* schedule = Tables().GetEventScheduleInfo(schedule_id);
+    const int group_no = schedule ? schedule->sheet_group_no : 0;
     if (is_shop) {
-        if (const auto* shop = Tables().GetEventShopRowsByGroupNo(schedule.sheet_group_no))
-            m_l_event_shop = shop->m_l_event_shop_data;
-    } else if (const auto* exchange = Tables().GetEventTradeRowsByGroupNo(schedule.sheet_group_no)) {
+        if (const auto* shop = Tables().GetEventShopRowsByGroupNo(group_no)) m_l_event_shop = shop->m_l_event_shop_data;
+    } else if (const auto* exchange = Tables().GetEventTradeRowsByGroupNo(group_no)) {
         m_l_event_trade = exchange->m_l_event_material;
     }
     SetText(m_title, is_shop ? SHOP_TITLE : EXCHANGE_TITLE);
@@ -79,8 +83,16 @@ void EdPopupPanel::Redraw() {
     m_wrap_trade->Redraw();
     const COST_TYPE currency = m_l_event_shop.empty() ? COST_TYPE::GOLD : m_l_event_shop.front().m_currency_type;
     SetShown(m_point_group, IsEventPoint(currency));
-    if (IsEventPoint(currency)) SetCurrencyIconEvent(*m_point_icon, m_schedule.atlas_name);
+    if (IsEventPoint(currency)) SetCurrencyIcon(*m_point_icon, currency);
     SetText(m_points, SetNumberAddComma(GetCurrentCurrency(currency)));
+}
+
+// The event may have ended while the pop-up was open.
+void EdPopupPanel::Settle(const Outcome& taken, std::string praise) {
+    if (taken.Take(ResultCode::EVENT_NOT_SCHEDULED)) Dialog::Tell(EVENT_HAS_ENDED).Then(this, [this] { Close(); });
+    if (!taken) return;
+    Redraw();
+    Toast(std::move(praise));
 }
 
 Routine EdPopupPanel::CoBuy(GameData::EventShop offer) {
@@ -88,20 +100,18 @@ Routine EdPopupPanel::CoBuy(GameData::EventShop offer) {
     if (GetCurrentCurrency(currency) < offer.m_n_cost) co_return OfferShopFor(currency);
     const int count =
         co_await AskBuyCount({.explanation = HOW_MANY_TO_BUY(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), 1),
-                              .max_count = MostToTake(offer, m_schedule.n_id),
+                              .max_count = MostToTake(offer, m_n_schedule_id),
                               .currency = currency,
                               .starts_at_max = true});
     const auto fits = [count](const ItemInfo& product) { return HasRoomFor(product, count, false); };
     if (count == 0 || !std::ranges::all_of(offer.m_l_event_product, fits)) co_return;
-    if (!co_await Busy(ReqEventShopBuy(m_schedule.n_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency),
-                                       currency, count)))
-        co_return;
-    Redraw();
-    Toast(PURCHASED);
+    Settle(co_await Busy(ReqEventShopBuy(m_n_schedule_id, offer.m_n_id, offer.m_n_cost, GetCurrentCurrency(currency),
+                                         currency, count)),
+           PURCHASED);
 }
 
 Routine EdPopupPanel::CoExchange(GameData::EventTrade trade) {
-    const int most = MostToTake(trade, m_schedule.n_id);
+    const int most = MostToTake(trade, m_n_schedule_id);
     if (most < 1) {
         Dialog::Warn(TOO_FEW_MATERIALS_TITLE, TOO_FEW_MATERIALS);
         co_return;
@@ -113,7 +123,5 @@ Routine EdPopupPanel::CoExchange(GameData::EventTrade trade) {
                               .starts_at_max = true,
                               .is_exchange = true});
     if (count == 0 || !HasRoomFor(result, count, true)) co_return;
-    if (!co_await Busy(ReqEventTradeBuy(m_schedule.n_id, trade.m_n_id, trade.m_l_material_item, count))) co_return;
-    Redraw();
-    Toast(EXCHANGED);
+    Settle(co_await Busy(ReqEventTradeBuy(m_n_schedule_id, trade.m_n_id, trade.m_l_material_item, count)), EXCHANGED);
 }

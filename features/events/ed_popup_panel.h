@@ -14,8 +14,10 @@ class EdPopupPanel : public AssistantPanel {
 public:
     COMPONENT(EdPopupPanel, AssistantPanel);
 
+    enum class Stall { SHOP, EXCHANGE };
+
     // The opener has fetched the counts.
-    void UpdateView(const GameData::JoEventScheduleRow& schedule, bool is_shop);
+    void UpdateView(int schedule_id, Stall stall);
 
 private:
     void Init() override;
@@ -23,6 +25,7 @@ private:
     HANDLER(OnClick_btn_closed)() { Close(); }
 
     void Redraw();
+    void Settle(const Outcome& taken, std::string praise);
     Routine CoBuy(GameData::EventShop offer);
     Routine CoExchange(GameData::EventTrade trade);
 
@@ -37,7 +40,7 @@ private:
     Ref<UICustomWrap> NODE(m_wrap_trade, "scv_exchange/grid");
     Ref<Node> NODE(m_empty, "grp_empty");
 
-    GameData::JoEventScheduleRow m_schedule;
+    int m_n_schedule_id = 0;
     // Only one of the two has rows.
     std::vector<GameData::EventShop> m_l_event_shop;
     std::vector<GameData::EventTrade> m_l_event_trade;

@@ -4,7 +4,6 @@
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
-#include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 
@@ -31,13 +30,11 @@ void SiEdPopupWdgt::DrawDeal(std::string_view name, DealsLeft left, int limit, T
     ShowText(m_left, left ? SO_MANY_LEFT(*left, limit) : "");
 }
 
-void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule,
-                                   TapAction<> on_buy) {
-    DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule.n_id),
+void SiEdPopupShopWdgt::UpdateView(const GameData::EventShop& offer, int schedule_id, TapAction<> on_buy) {
+    DrawDeal(LocaleText(LocaleSheet::EVENT_SHOP_NAME, offer.m_n_id), LeftOf(offer, schedule_id),
              offer.m_n_buy_limit_count, std::move(on_buy));
     ShowItems(m_arr_thumb_wdgt, offer.m_l_event_product, {.shows_owned = true});
     SetCurrencyIcon(*m_currency, offer.m_currency_type);
-    if (IsEventPoint(offer.m_currency_type)) SetCurrencyIconEvent(*m_currency, schedule.atlas_name);
     SetText(m_cost, SetNumberAddComma(offer.m_n_cost));
     SetCurrenyLabelColor(*m_cost, offer.m_currency_type);
     if (GetCurrentCurrency(offer.m_currency_type) < offer.m_n_cost) m_cost->SetColor(ColorPreset::red);

@@ -34,7 +34,7 @@ class SiEdPopupShopWdgt : public SiEdPopupWdgt {
 public:
     COMPONENT(SiEdPopupShopWdgt, SiEdPopupWdgt);
 
-    void UpdateView(const GameData::EventShop& offer, const GameData::JoEventScheduleRow& schedule, TapAction<> on_buy);
+    void UpdateView(const GameData::EventShop& offer, int schedule_id, TapAction<> on_buy);
 
 private:
     Ref<Sprite> NODE(m_currency, "grp_cost/spr_icon");

@@ -10,6 +10,7 @@
 #include "features/stage/difficulty_tabs_pane.h"
 #include "features/stage/stage_list_pane.h"
 #include "net/dungeon_requests.h"
+#include "net/event_store_requests.h"
 #include "state/chapters.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
@@ -126,6 +127,10 @@ GameStates::Dungeon& ChapterMapPanel::Record() const {
     return GameStates::Get().DungeonOf(Chapters::StateOf(Chapter().m_type));
 }
 
+const JoEventScheduleRow* ChapterMapPanel::Event() const {
+    return Tables().GetEventScheduleInfoByChapterGroupNo(Chapter().m_n_schedule_id);
+}
+
 void ChapterMapPanel::Init() {
     m_b_use_fade_motion = false;
     m_hell_shade->SetColor(ColorPreset::chapter_hell_frame);
@@ -142,6 +147,7 @@ void ChapterMapPanel::OnEnableProcess() {
 }
 
 Routine ChapterMapPanel::CoEnter() {
+    OfferStalls();
     MoveToChapter(m_chapter_id, true);
     co_return;
 }
@@ -213,6 +219,20 @@ void ChapterMapPanel::Draw() {
     SetShown(m_story_replay, chapter.m_type == DataDungeonType::EVENT);
     m_story_replay->SetSilently(LocalData().m_b_replay_event_story);
     SetReddot();
+}
+
+// Each opens once the server has told what was taken there.
+void ChapterMapPanel::OfferStalls() {
+    SetShown(m_stalls, false);
+    SetShown(m_exchange, false);
+    const JoEventScheduleRow* event = Event();
+    if (!event || !EventSchedule::CheckActiveEvent(*event)) return;
+    if (Tables().GetEventShopRowsByGroupNo(event->sheet_group_no)) {
+        ReqEventShopInfo({event->n_id}).Then(this, [this](const Outcome& told) { SetShown(m_stalls, bool(told)); });
+    }
+    if (Tables().GetEventTradeRowsByGroupNo(event->sheet_group_no)) {
+        ReqEventTradeInfo({event->n_id}).Then(this, [this](const Outcome& told) { SetShown(m_exchange, bool(told)); });
+    }
 }
 
 // The stage that the content's record asks for, or else the next one to play.

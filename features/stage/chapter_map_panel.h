@@ -41,6 +41,8 @@ private:
     const GameData::JoChapterMasterRow& Chapter() const;
     GameData::ContentsType Content() const;
     GameStates::Dungeon& Record() const;
+    // What the calendar says of an event's chapter, or none.
+    const GameData::JoEventScheduleRow* Event() const;
 
     // Laying out: chapter_map_panel.cpp.
     void Init() override;
@@ -51,6 +53,7 @@ private:
     Routine CoUpdateView(int chapter_id, bool plays_tween);
     Routine CoGiveUp(bool leaves);
     void Draw();
+    void OfferStalls();
     int TakeStageIndex() const;
     void Welcome();
     void CheckChangeMap();
@@ -68,6 +71,8 @@ private:
     HANDLER(OnClick_btn_stage_reward_info)();
     HANDLER(OnClick_btn_event_quest)();
     CO_HANDLER(OnClick_btn_event_shop)();
+    HANDLER(OnClick_btn_stalls)();
+    HANDLER(OnClick_btn_exchange)();
     HANDLER(OnToggle_tgb_push)(bool on);
 
     Ref<ChapterNamePane> NODE(m_name, "grp_chapter_name");
@@ -78,6 +83,8 @@ private:
     Ref<Node> NODE(m_hard_glow, "spr_difficult_glow");
     Ref<Node> NODE(m_event_buttons, "grp_event");
     Ref<Node> NODE(m_quest_dot, "grp_dot_event_quest");
+    Ref<Node> NODE(m_stalls, "btn_stalls");
+    Ref<Node> NODE(m_exchange, "btn_exchange");
     Ref<Toggle> NODE(m_story_replay, "tgb_push");
     Ref<Node> NODE(m_rune_info, "grp_rune_info");
     Ref<Label> NODE(m_reward_info, "btn_stage_reward_info/lbl_text");

@@ -115,6 +115,14 @@ Routine ChapterMapPanel::OnClick_btn_event_shop() {
     LeaveFor([] { Shop::Open(ShopType::SHOP_EVENT); });
 }
 
+void ChapterMapPanel::OnClick_btn_stalls() {
+    if (CheckDungeonAvailable(Period::REWARDS)) Events::OpenEventShop(Event()->n_id);
+}
+
+void ChapterMapPanel::OnClick_btn_exchange() {
+    if (CheckDungeonAvailable(Period::REWARDS)) Events::OpenExchange(Event()->n_id);
+}
+
 void ChapterMapPanel::OnToggle_tgb_push(bool on) {
     LocalData().m_b_replay_event_story = on;
 }

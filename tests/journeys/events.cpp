@@ -94,14 +94,6 @@ SET_UP(general_festival) {
     Events::OpenFestival(EventSheetType::FESTIVAL);
 }
 
-SET_UP(event_stall) {
-    Events::OpenEventShop(LANTERN_NIGHT);
-}
-
-SET_UP(event_exchange) {
-    Events::OpenExchange(LANTERN_NIGHT);
-}
-
 // As for a quest that is collected elsewhere while the board is open.
 SET_UP(quest_reward) {
     FindPanel<QuestPanel>()->StartCompleteProcess(
