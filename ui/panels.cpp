@@ -5,16 +5,16 @@
 #include "core/assets/pool_mgr.h"
 #include "platform/native/browser.h"
 #include "ui/assistant_panel.h"
+#include "ui/dialog.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/texts.h"
-#include "ui/toast.h"
 
 namespace {
 
-constexpr UiText NO_BROWSER{4003};
+constexpr ImportedText NO_BROWSER{214};
 
 // Whatever has made way for a screen that can't come is to be shown once it is on top again, be that below the notice
 // of the damage. Nobody else lifts the cover.
@@ -130,7 +130,7 @@ void DespawnWidget(UiBase* widget) {
 }
 
 void ShowBrowser(const std::string& url) {
-    if (!Browser::Open(url)) Toast(NO_BROWSER(url));
+    if (!Browser::Open(url)) Dialog::Tell(NO_BROWSER(url));
 }
 
 RoutineHandle StartFlow(Routine flow) {

@@ -56,10 +56,11 @@ void ScrollView::MoveBy(Vec2 amount) {
     }
 }
 
-void ScrollView::ResetPosition() {
+void ScrollView::ResetPosition(float distance) {
     StopSpring();
     m_state = State::Resting;
-    if (const std::optional<Rect> content = Bounds::Local(GetNode())) Slide(WayToPivot(*content));
+    if (const std::optional<Rect> content = Bounds::Local(GetNode())) Slide(WayToPivot(*content) + distance);
+    if (distance != 0) Slide(WayBack());
 }
 
 HandlerList<>& ScrollView::SpringTo(Vec3 position, float strength) {

@@ -29,8 +29,9 @@ public:
 
     // Slides the content by an amount in its node's units, wherever that takes it.
     void MoveBy(Vec2 amount);
-    // Stops, and puts the content's pivot onto the view's, along the axis of movement.
-    void ResetPosition();
+    // Stops, and puts the content's pivot onto the view's, along the axis of movement; or moves it on from there,
+    // though not beyond its end.
+    void ResetPosition(float distance = 0);
 
     // Springs its node to a local position, also while it is disabled. The list that it gives runs once, in a later
     // frame: when the panel is there, or when a drag has taken over. A spring that is stopped or replaced never

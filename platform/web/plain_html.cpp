@@ -7,12 +7,14 @@
 
 namespace {
 
-constexpr size_t MAX_BYTES = 128 << 10;
+constexpr size_t MAX_BYTES = 256 << 10;
 constexpr int MAX_TAGS = 4000;
 // Elements in one another. A table is measured several times for each one around it.
-constexpr size_t MAX_DEPTH = 24;
+constexpr size_t MAX_DEPTH = 64;
 constexpr int MAX_TABLE_DEPTH = 2;
 constexpr int MAX_SPAN = 20;
+// The rest are left out.
+constexpr int MAX_PICTURES = 16;
 
 using Names = std::initializer_list<std::string_view>;
 
@@ -101,6 +103,7 @@ private:
         if (closes) return Close(name);
         if (Is(name, UNSEEN)) return SkipPast(name);
         if (!Is(name, INLINE) && !Is(name, BLOCKS) && !Is(name, WITHOUT_CONTENTS)) return;
+        if (name == "img" && ++m_pictures > MAX_PICTURES) return;
 
         if (Is(name, BLOCKS)) EndParagraph();
         if (Is(name, ROWS)) EndOpenRow(name);
@@ -123,7 +126,7 @@ private:
             const std::string_view value = ReadValue();
             const int number = Text::Parse<int>(value).value_or(0);
             const bool is_span = Is(name, {"colspan", "rowspan"}) && number > 0 && number <= MAX_SPAN;
-            if (Is(name, {"class", "href", "src"}) || is_span)
+            if (Is(name, {"class", "id", "href", "src"}) || is_span)
                 kept += ' ' + name + "=\"" + Text::Replace(value, "\"", "&quot;") + '"';
         }
     }
@@ -179,6 +182,7 @@ private:
     std::string m_plain;
     std::vector<std::string> m_open;
     int m_tags = 0;
+    int m_pictures = 0;
     bool m_is_sound = true;
     bool m_shows_something = false;
 };

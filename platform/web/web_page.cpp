@@ -1,7 +1,7 @@
 #include "platform/web/web_page.h"
 
+#include <algorithm>
 #include <cmath>
-#include <map>
 #include <utility>
 
 #include <litehtml/litehtml.h>
@@ -19,12 +19,28 @@ namespace {
 
 constexpr int DEFAULT_FONT_SIZE = 28;
 constexpr int FIRST_BOLD_WEIGHT = 600;
+// How far above and below its point a finger still finds a link.
+constexpr int FINGER = 24;
+// In characters. A longer word, such as an address, may break after so many.
+constexpr int LONGEST_WORD = 24;
 
 struct Face {
     int size = 0;
     bool bold = false;
     bool is_underlined = false;
 };
+
+struct Picture {
+    std::string address;
+    // None before it has come.
+    AssetRef<Texture> texture;
+};
+
+// Whether a character is never seen, but only tells where a row may break or how its neighbours go together.
+bool IsUnseen(char32_t code) {
+    return code == 0xAD || (code >= 0x200B && code <= 0x200F) || (code >= 0x2028 && code <= 0x202E) || code == 0x2060 ||
+           (code >= 0xFE00 && code <= 0xFE0F) || code == 0xFEFF;
+}
 
 // What the library draws on.
 struct Sheet {
@@ -64,11 +80,22 @@ public:
 
     void LayOut() { m_html->render(m_width); }
     int Height() const { return m_html->height(); }
-    const std::map<std::string, AssetRef<Texture>>& Pictures() const { return m_pictures; }
+    const std::vector<Picture>& Pictures() const { return m_pictures; }
 
-    void SetPicture(const std::string& address, AssetRef<Texture> picture) {
-        m_pictures[address] = picture;
+    void SetPicture(const std::string& address, AssetRef<Texture> texture) {
+        std::ranges::find(m_pictures, address, &Picture::address)->texture = texture;
         LayOut();
+    }
+
+    int PlaceOf(const std::string& id) const {
+        litehtml::css_attribute_selector has_id;
+        has_id.attribute = "id";
+        has_id.val = id;
+        has_id.condition = litehtml::select_equal;
+        litehtml::css_selector selector(nullptr, "");
+        selector.m_right.m_attrs = {has_id};
+        const litehtml::element::ptr element = m_html->root()->select_one(selector);
+        return element ? element->get_placement().y : 0;
     }
 
     std::string LinkAt(int x, int y) {
@@ -137,22 +164,31 @@ private:
                           nullptr);
     }
 
-    void load_image(const char* source, const char*, bool) override { m_pictures.try_emplace(Absolute(source)); }
+    AssetRef<Texture> TextureOf(const std::string& source) const {
+        const auto picture = std::ranges::find(m_pictures, Absolute(source), &Picture::address);
+        return picture == m_pictures.end() ? AssetRef<Texture>() : picture->texture;
+    }
+
+    void load_image(const char* source, const char*, bool) override {
+        const std::string address = Absolute(source);
+        const bool is_new = std::ranges::find(m_pictures, address, &Picture::address) == m_pictures.end();
+        if (is_new) m_pictures.push_back({address, {}});
+    }
 
     void get_image_size(const char* source, const char*, litehtml::size& size) override {
-        const auto picture = m_pictures.find(Absolute(source));
-        if (picture == m_pictures.end() || !picture->second) return;
-        size.width = picture->second->Width();
-        size.height = picture->second->Height();
+        const AssetRef<Texture> texture = TextureOf(source);
+        if (!texture) return;
+        size.width = texture->Width();
+        size.height = texture->Height();
     }
 
     void draw_background(uint_ptr handle, const litehtml::background_paint& background) override {
         const Sheet& sheet = SheetOf(handle);
         sheet.Fill(background.clip_box, background.color);
-        const auto picture = m_pictures.find(background.image.empty() ? "" : Absolute(background.image));
-        if (picture == m_pictures.end() || !picture->second) return;
-        sheet.builder.Add(QuadOf(sheet.Place(background.clip_box), {0, 0, 1, 1}, Color(1, 1, 1, sheet.alpha)),
-                          picture->second);
+        if (background.image.empty()) return;
+        const AssetRef<Texture> texture = TextureOf(background.image);
+        const Quad quad = QuadOf(sheet.Place(background.clip_box), {0, 0, 1, 1}, Color(1, 1, 1, sheet.alpha));
+        if (texture) sheet.builder.Add(quad, texture);
     }
 
     void draw_borders(uint_ptr handle, const litehtml::borders& borders, const litehtml::position& area,
@@ -176,16 +212,24 @@ private:
     void split_text(const char* text, const std::function<void(const char*)>& on_word,
                     const std::function<void(const char*)>& on_space) override {
         std::string word;
+        int length = 0;
         const auto end_word = [&] {
-            if (!word.empty()) on_word(std::exchange(word, {}).c_str());
+            if (length > 0) on_word(std::exchange(word, {}).c_str());
+            length = 0;
         };
         char32_t before = 0;
         for (std::string_view rest = text; !rest.empty();) {
             const char32_t character = Text::TakeCharacter(rest);
             const bool is_blank = character < 0x80 && Text::IsSpace(character);
-            if (is_blank || (before && MayBreakBetween(before, character))) end_word();
-            is_blank ? on_space(" ") : Text::AppendCharacter(word, character);
-            before = is_blank ? 0 : character;
+            if (is_blank || IsUnseen(character)) {
+                end_word();
+                if (is_blank) on_space(" ");
+                continue;
+            }
+            if (length == LONGEST_WORD || (length > 0 && MayBreakBetween(before, character))) end_word();
+            Text::AppendCharacter(word, character);
+            ++length;
+            before = character;
         }
         end_word();
     }
@@ -217,7 +261,7 @@ private:
     int m_width;
     // A handle of the library is a place in this list, counted from 1.
     std::vector<Face> m_faces;
-    std::map<std::string, AssetRef<Texture>> m_pictures;
+    std::vector<Picture> m_pictures;
     std::string m_link;
     litehtml::context m_context;
     // Goes first, since it still asks the others.
@@ -236,7 +280,7 @@ int WebPage::Height() const {
 
 std::vector<std::string> WebPage::PictureAddresses() const {
     std::vector<std::string> addresses;
-    for (const auto& [address, picture] : m_document->Pictures()) addresses.push_back(address);
+    for (const Picture& picture : m_document->Pictures()) addresses.push_back(picture.address);
     return addresses;
 }
 
@@ -245,7 +289,15 @@ void WebPage::SetPicture(const std::string& address, AssetRef<Texture> picture) 
 }
 
 std::string WebPage::LinkAt(Vec2 point) const {
-    return m_document->LinkAt(Truncate(point.x), Truncate(point.y));
+    for (const int reach : {0, -FINGER, FINGER}) {
+        const std::string link = m_document->LinkAt(Truncate(point.x), Truncate(point.y) + reach);
+        if (!link.empty()) return link;
+    }
+    return {};
+}
+
+int WebPage::PlaceOf(const std::string& id) const {
+    return m_document->PlaceOf(id);
 }
 
 void WebPage::Draw(MeshBuilder& builder, Vec2 corner, int top, int bottom, float alpha, bool is_zooming) const {

@@ -23,8 +23,10 @@ public:
     std::vector<std::string> PictureAddresses() const;
     // Makes room for a picture and shows it.
     void SetPicture(const std::string& address, AssetRef<Texture> picture);
-    // Where the link at a point leads; empty beside all links.
+    // Where the link below a finger at a point leads; empty beside all links.
     std::string LinkAt(Vec2 point) const;
+    // How far down the element with an id begins; 0 without one.
+    int PlaceOf(const std::string& id) const;
 
     // Adds what lies between two heights. `corner` is the place of its top left corner in the node's space.
     void Draw(MeshBuilder& builder, Vec2 corner, int top, int bottom, float alpha, bool is_zooming) const;

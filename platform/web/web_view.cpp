@@ -6,15 +6,14 @@
 #include "base/text.h"
 #include "platform/input/input.h"
 #include "platform/native/browser.h"
+#include "platform/web/page_picture.h"
 #include "platform/web/plain_html.h"
-#include "platform/web/png_picture.h"
 #include "platform/widgets/panel.h"
 
 REGISTER_COMPONENT(WebView);
 
 namespace {
 
-constexpr size_t MAX_PICTURES = 16;
 // The lobby waits for its news.
 constexpr HttpLimits PATIENCE{.connect = 4, .total = 8};
 
@@ -32,7 +31,7 @@ Job<WebViewResult> WebView::Load(std::string address, HttpHeaders headers) {
     } else if (!Browser::IsWebAddress(address)) {
         m_load.Finish(WebViewResult::Failed);
     } else {
-        m_address = Text::Replace(address, " ", "%20");
+        m_address = Text::Replace(address.substr(0, address.find('#')), " ", "%20");
         m_calls = {Http::Send({.address = m_address, .headers = std::move(headers), .limits = PATIENCE})};
         m_calls.front().Then(this, &WebView::TakePage);
     }
@@ -47,13 +46,16 @@ void WebView::Clear() {
     m_load.Finish(WebViewResult::Failed);
 }
 
+int WebView::PlaceOf(std::string_view address) const {
+    const size_t mark = address.find('#');
+    return m_page && mark != address.npos ? m_page->PlaceOf(std::string(address.substr(mark + 1))) : 0;
+}
+
 void WebView::TakePage(const HttpResult& result) {
     const std::string html = result.response && IsHtml(*result.response) ? PlainHtml(result.response->body) : "";
     if (html.empty()) return m_load.Finish(WebViewResult::Failed);
     m_page = std::make_unique<WebPage>(html, m_address, m_font, m_style->Contents(), Width());
-    std::vector<std::string> pictures = m_page->PictureAddresses();
-    pictures.resize(std::min(pictures.size(), MAX_PICTURES));
-    for (const std::string& picture : pictures) LoadPicture(picture);
+    for (const std::string& picture : m_page->PictureAddresses()) LoadPicture(picture);
     Fit();
     m_load.Finish(WebViewResult::Shown);
 }
@@ -64,7 +66,7 @@ void WebView::LoadPicture(const std::string& address) {
     m_calls.push_back(Http::Send({.address = address}));
     m_calls.back().Then(this, [this, address](const HttpResult& result) {
         if (!result.response || !result.response->IsSuccess()) return;
-        const Image picture = ReadPng(result.response->body);
+        const Image picture = ReadPagePicture(result.response->body);
         if (picture.IsEmpty()) return;
         m_page->SetPicture(address, MakeAsset<Texture>(picture));
         Fit();

@@ -24,8 +24,10 @@ public:
     // load that is still under way fails.
     Job<WebViewResult> Load(std::string address, HttpHeaders headers = {});
     void Clear();
-    // The page that it shows or loads; empty without one.
+    // The page that it shows or loads, without what stands behind a "#"; empty without one.
     const std::string& Address() const { return m_address; }
+    // How far down the page the part begins that an address names behind its "#"; 0 without one.
+    int PlaceOf(std::string_view address) const;
 
     // Hears the address behind a link that was tapped.
     HandlerList<const std::string&> on_link;

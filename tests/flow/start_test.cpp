@@ -128,7 +128,7 @@ TEST(Notices, ATickedOneStaysAwayUnlessItIsAskedFor) {
     player.Play("start novice \n" + std::string(SIGN_IN) + "expect panel NOTICE");
     std::string opened;
     Browser::OnOpen().Add([&](const std::string& address) { opened = address; });
-    player.Play("tap btn_link \n expect text \"No browser\" \n tap tgb_no_show \n tap btn_confirm");
+    player.Play("tap btn_link \n expect text \"No browser\" \n tap btn_confirm \n tap tgb_no_show \n tap btn_confirm");
     EXPECT_EQ(opened, PlatformMgr::inst()->site_url);
 
     player.Play("start \n" + std::string(SIGN_IN) + "expect panel LOBBY");
@@ -153,6 +153,19 @@ TEST(Notices, ALinkWithinTheSiteStaysInTheGame) {
         EXPECT_EQ(view->Address(), site + "contact");
     }
     EXPECT_EQ(opened, Text::Replace(site, "//", "//not.") + "contact");
+    player.Play("tap btn_confirm");
+
+    const float top = view->GetNode().WorldPosition().y;
+    const auto follow = [&](const std::string& address) {
+        view->on_link.Run(address);
+        player.Settle();
+        return view->GetNode().WorldPosition().y - top;
+    };
+    const float distance = follow(site + "policy#account");
+    EXPECT_GT(distance, 0);
+    EXPECT_GT(follow(site + "policy#questions"), distance);
+    EXPECT_EQ(follow(site + "policy"), 0);
+    player.Play("expect sent policy times 1");
 }
 
 TEST(Notices, ABoardWithoutNewsOnlyComesUpWhenItIsAskedFor) {

@@ -1,7 +1,10 @@
 // Pages of the web, against the stand-in server.
 
+#include <turbojpeg.h>
+
 #include "platform/content/bundle.h"
 #include "platform/input/input_feed.h"
+#include "platform/web/page_picture.h"
 #include "platform/web/plain_html.h"
 #include "platform/web/web_view.h"
 #include "standin/stand_in_server.h"
@@ -11,7 +14,8 @@ namespace {
 
 TEST(PlainHtml, KeepsWhatTheGameCanShowAndSetsItInOrder) {
     const std::pair<std::string, const char*> cases[] = {
-        {"<!DOCTYPE html><title>t</title><body style='x'><P Class=day onclick='x()'>a", "<p class=\"day\">a</p>"},
+        {"<!DOCTYPE html><title>t</title><body style='x'><P Class=day onclick='x()' id=b>a",
+         "<p class=\"day\" id=\"b\">a</p>"},
         {"a<script>b < c</SCRIPT ><form><input><button>d</button>e</form><!-- f -->", "ae"},
         {"<ul><li>a<li>b<ul><li>c</ul></ul>", "<ul><li>a</li><li>b<ul><li>c</li></ul></li></ul>"},
         {"<table><tr><td colspan=2>a<th colspan=900>b<tr><td>c</table>",
@@ -29,6 +33,30 @@ TEST(PlainHtml, KeepsWhatTheGameCanShowAndSetsItInOrder) {
     std::string deep = "a";
     for (int i = 0; i < 1000; ++i) deep = "<div>" + deep;
     EXPECT_EQ(PlainHtml(deep), "");
+}
+
+std::string ToJpeg(const Image& image) {
+    const tjhandle writer = tjInitCompress();
+    std::string bytes(tjBufSize(image.Width(), image.Height(), TJSAMP_444), 0);
+    auto* data = reinterpret_cast<unsigned char*>(bytes.data());
+    unsigned long size = bytes.size();
+    tjCompress2(writer, reinterpret_cast<const unsigned char*>(image.Pixels().data()), image.Width(), 0, image.Height(),
+                TJPF_RGBA, &data, &size, TJSAMP_444, 100, TJFLAG_NOREALLOC);
+    tjDestroy(writer);
+    bytes.resize(size);
+    return bytes;
+}
+
+TEST(PagePictures, AreReadWholeOrNotAtAll) {
+    const Image gray(60, 40, {128, 128, 128, 255});
+    const Image large(2049, 8, {128, 128, 128, 255});
+    for (const auto& write : {&ToJpeg, +[](const Image& image) { return image.ToPng(); }}) {
+        const std::string bytes = write(gray);
+        EXPECT_EQ(ReadPagePicture(bytes), gray);
+        EXPECT_TRUE(ReadPagePicture(bytes.substr(0, bytes.size() - 20)).IsEmpty());
+        EXPECT_TRUE(ReadPagePicture(write(large)).IsEmpty());
+    }
+    EXPECT_TRUE(ReadPagePicture("GIF89a").IsEmpty());
 }
 
 class WebPages : public PixelFixture {

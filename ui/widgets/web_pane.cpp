@@ -30,14 +30,20 @@ Job<WebViewResult> WebPane::Show(const std::string& address) {
     const Job<WebViewResult> load = m_view->Load(address, {{"Accept-Language", std::string(LanguageCode())}});
     SetShown(m_failure, false);
     SetShown(m_waiting, true);
-    load.Then(this, [this](WebViewResult result) {
+    load.Then(this, [this, address](WebViewResult result) {
         SetShown(m_waiting, false);
         SetShown(m_failure, result != WebViewResult::Shown);
-        m_scroll->ResetPosition();
+        m_scroll->ResetPosition(m_view->PlaceOf(address));
     });
     return load;
 }
 
 void WebPane::Follow(const std::string& address) {
-    SiteOf(address) == SiteOf(m_view->Address()) ? void(Show(address)) : ShowBrowser(address);
+    if (address.substr(0, address.find('#')) == m_view->Address()) {
+        m_scroll->ResetPosition(m_view->PlaceOf(address));
+    } else if (SiteOf(address) == SiteOf(m_view->Address())) {
+        Show(address);
+    } else {
+        ShowBrowser(address);
+    }
 }

@@ -123,7 +123,10 @@ TEST(Profile, TheWebPagesOpenInTheBrowser) {
     player.Enter("veteran");
     static std::vector<std::string> opened;
     Browser::OnOpen().Add([](const std::string& address) { opened.push_back(address); });
-    player.Play("tap btn_setting \n tap btn_center \n tap btn_account \n tap btn_policy");
+    player.Play("tap btn_setting");
+    for (const char* button : {"btn_center", "btn_account", "btn_policy"}) {
+        player.Play(Text::Fill("tap {0} \n tap btn_confirm", button));
+    }
     using testing::EndsWith;
     EXPECT_THAT(opened, testing::ElementsAre(EndsWith("/contact"), EndsWith("/policy"), EndsWith("/privacy")));
     player.Finish();
