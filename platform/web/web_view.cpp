@@ -14,9 +14,6 @@ REGISTER_COMPONENT(WebView);
 
 namespace {
 
-// The lobby waits for its news.
-constexpr HttpLimits PATIENCE{.connect = 4, .total = 8};
-
 bool IsHtml(const HttpResponse& response) {
     return response.IsSuccess() && Text::Lower(response.Header("Content-Type")).starts_with("text/html");
 }
@@ -32,7 +29,7 @@ Job<WebViewResult> WebView::Load(std::string address, HttpHeaders headers) {
         m_load.Finish(WebViewResult::Failed);
     } else {
         m_address = Text::Replace(address.substr(0, address.find('#')), " ", "%20");
-        m_calls = {Http::Send({.address = m_address, .headers = std::move(headers), .limits = PATIENCE})};
+        m_calls = {Http::Send({.address = m_address, .headers = std::move(headers)})};
         m_calls.front().Then(this, &WebView::TakePage);
     }
     return m_load;
