@@ -47,10 +47,9 @@ public:
     // Loads an effect sound ahead, unless they are muted. It stays listed, so the calls by name may find it first.
     void PreSpawnEfxSound(std::string_view snd_name);
 
-    // These four act on the first listed sound of a name.
+    // These three act on the first listed sound of a name.
     bool CheckSoundPlaying(std::string_view sound_name) const;
     void StopEfx(std::string_view str_snd_name, bool b_need_unload_immediately = false);
-    void StopEfxSimple(std::string_view str_snd_name) { StopEfx(str_snd_name); }
     // It unloads the name also when none is listed.
     void UnloadEfx(std::string_view str_snd_name);
 

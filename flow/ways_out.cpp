@@ -13,8 +13,8 @@
 #include "state/game_states.h"
 #include "story/door.h"
 #include "ui/assistant_panel.h"
+#include "ui/interface.h"
 #include "ui/loading.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"
 
@@ -37,19 +37,11 @@ Routine CoLeaveFor(GAME_STATE_TYPE destination) {
     Flow::ForwardState(destination);
 }
 
-void StopAllBelow(const Node& root) {
-    for (const Ref<Component> part : root.GetAllBelow<Component>()) StopRoutines(*part);
-}
-
 // What the screens and the states were about has been given up. They would ask the server for more, and open further
 // screens, until the next state hides them.
 void StopFlows() {
-    GuiMgr& gui = *GuiMgr::inst();
-    StopRoutines(gui);
-    for (const auto& entry : std::vector(gui.Ruler().History())) {
-        if (const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type)) StopAllBelow(panel->GetNode());
-    }
-    StopAllBelow(GameStateMgr::inst()->GetNode());
+    StopPanels();
+    for (const Ref<Component> part : GameStateMgr::inst()->GetNode().GetAllBelow<Component>()) StopRoutines(*part);
 }
 
 void LeaveForLobby() {

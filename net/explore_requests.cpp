@@ -2,9 +2,9 @@
 
 #include "base/locale_ruler.h"
 #include "base/numbers.h"
-#include "core/native/notification_mgr.h"
 #include "net/deltas.h"
 #include "net/send.h"
+#include "platform/native/notifier.h"
 #include "protocol/explore.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
@@ -63,7 +63,7 @@ Request<> ReqStartExplore(int n_explore_db_id, std::span<const CharRef> l_party_
 Request<> ReqCancleExplore(int n_explore_party_id) {
     return Send(ExploreCancelRequest{.party = n_explore_party_id}, [=](ExploreCancelResponse&) {
         if (ExploreSlots::Slot* slot = Player().m_explore.End(n_explore_party_id)) slot->finish_at.emplace();
-        Kiln::NotificationMgr::inst()->CancelNotification(NotificationOf(n_explore_party_id));
+        Notifier::Cancel(NotificationOf(n_explore_party_id));
     });
 }
 

@@ -181,7 +181,7 @@ void ReserveMealReminders() {
     for (const Meal& meal : MEALS) {
         const int id = NumberOf(meal.reminder);
         if (options.m_b_not_push_stamina) {
-            notifications.CancelNotification(id);
+            Notifier::Cancel(id);
         } else {
             notifications.Reserve({.id = id,
                                    .delay = notifications.DelayUntilHour(Device::LocalTime(), DeviceHourAt(meal.hour)),

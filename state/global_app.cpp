@@ -7,7 +7,6 @@
 #include "core/assets/asset_mgr.h"
 #include "core/assets/data_asset.h"
 #include "core/locale_mgr.h"
-#include "core/native/notification_mgr.h"
 #include "core/schedule_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
@@ -15,6 +14,7 @@
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/native/analytics.h"
+#include "platform/native/notifier.h"
 #include "state/remote_save_data.h"
 
 REGISTER_COMPONENT(GlobalApp);
@@ -206,10 +206,6 @@ void GlobalApp::SendFacebookEvent(AnalyticsEvent event_type) {
     }
 }
 
-void GlobalApp::LogError(std::string_view msg) {
-    Log::Error(msg);
-}
-
 void GlobalApp::OnWake() {
     Loop::On(AppEvent::Pause).Add(this, &GlobalApp::OnPause);
     Loop::On(AppEvent::Resume).Add(this, &GlobalApp::OnResume);
@@ -224,14 +220,14 @@ void GlobalApp::OnWake() {
 }
 
 void GlobalApp::OnPause() {
-    NotificationMgr::inst()->SetActivityStatus(false);
+    Notifier::SetForeground(false);
     SaveData();
     m_f_before_pause_timescale = Clock::TimeScale();
     Clock::SetTimeScale(0);
 }
 
 void GlobalApp::OnResume() {
-    NotificationMgr::inst()->SetActivityStatus(true);
+    Notifier::SetForeground(true);
     if (m_rsd) m_rsd->ReChargeAllTickets();
     Clock::SetTimeScale(m_f_before_pause_timescale);
     on_resumed.Run();

@@ -112,7 +112,6 @@ public:
     void LogOut() { on_log_out.Run(); }
     // Has the caches written, as every pause and the quit do.
     void SaveData() { on_save.Run(); }
-    static void LogError(std::string_view msg);
 
     // None until the tables are loaded, and until Open.
     std::unique_ptr<GameData::LocalGameData> m_lgd;

@@ -109,11 +109,10 @@ void LocalSaveData::Remind(int id, int seconds, std::string_view title, std::str
 }
 
 void LocalSaveData::ReserveTicketLocalPush(LocalPushType type, bool b_force_cancel) const {
-    const Ref<Kiln::NotificationMgr> notifications = Kiln::NotificationMgr::inst();
-    if (b_force_cancel) return notifications->CancelNotification(NumberOf(type));
+    if (b_force_cancel) return Notifier::Cancel(NumberOf(type));
     if (type != LocalPushType::ARENA_TICKET || m_b_not_push_arena) return;
     const int seconds = Player().m_arena_ticket.GetFullChargeTime();
-    if (seconds <= 0) return notifications->CancelNotification(NumberOf(type));
+    if (seconds <= 0) return Notifier::Cancel(NumberOf(type));
     Remind(NumberOf(type), seconds, LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_TITLE),
            LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY));
 }

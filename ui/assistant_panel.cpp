@@ -1,5 +1,8 @@
 #include "ui/assistant_panel.h"
 
+#include <algorithm>
+
+#include "platform/draw/atlas.h"
 #include "platform/input/hit_area.h"
 #include "platform/tween/node_tween.h"
 #include "platform/tween/tweens.h"
@@ -8,10 +11,12 @@
 #include "platform/widgets/widget.h"
 #include "state/global_app.h"
 #include "ui/atlases.h"
+#include "ui/base/layering.h"
 #include "ui/dialog.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 REGISTER_COMPONENT(AssistantPanel);
@@ -35,6 +40,35 @@ float LengthOf(const NodeTween* tween) {
 
 }  // namespace
 
+int AssistantPanel::Depth() const {
+    return m_ui_panel->Depth();
+}
+
+void AssistantPanel::SetDepthRecursive(int prev_max_depth) {
+    Layering::SetDepth(*m_ui_panel, prev_max_depth + Layering::PANEL_STEP);
+    Layering::PlaceContents(*m_ui_panel);
+}
+
+int AssistantPanel::GetMaxDepth() const {
+    int highest = Depth();
+    for (const Panel* inner : GetNode().GetAllBelow<Panel>()) highest = std::max(highest, inner->Depth());
+    return highest;
+}
+
+void AssistantPanel::SetPanelDepth(Panel& panel, int depth) {
+    Layering::SetDepth(panel, depth + 1);
+}
+
+Job<AssetRef<Atlas>> AssistantPanel::LoadAtlasAsync(std::string name) {
+    ++m_pending_atlases;
+    const Job<AssetRef<Atlas>> job = LoadAtlasLater(std::move(name));
+    job.Then(this, [this](const AssetRef<Atlas>& atlas) {
+        --m_pending_atlases;
+        if (atlas && !std::ranges::count(m_l_preload_atlas, atlas)) m_l_preload_atlas.push_back(atlas);
+    });
+    return job;
+}
+
 void AssistantPanel::Close(int outcome) {
     StartFlow(CoClose(this, outcome));
 }
@@ -47,7 +81,7 @@ Rect AssistantPanel::CalcClipArea(const Panel& panel) {
     return Bounds::Mapped(panel.FinalRegion(), panel.GetNode().ToWorld());
 }
 
-Job<> AssistantPanel::PlayBasicTween(BasicMotion motion, std::function<void()> act_on_after) {
+Job<> AssistantPanel::PlayBasicTween(BasicMotion motion) {
     NodeTween* longest = nullptr;
     for (NodeTween* tween : m_l_basic_tween) {
         if (!tween || !tween->GetNode().IsActiveSelf()) continue;
@@ -61,7 +95,6 @@ Job<> AssistantPanel::PlayBasicTween(BasicMotion motion, std::function<void()> a
     if (motion.with_top_bar) MoveTopBar(motion);
 
     const Job<> ended;
-    if (act_on_after) ended.Then(std::move(act_on_after));
     if (longest) {
         longest->on_finished.AddOnce([ended] { ended.Finish(); });
     } else {
@@ -91,7 +124,8 @@ void AssistantPanel::SetUi3DCharForBrokenAndroid(const Widget& texture, Node& pa
 }
 
 void AssistantPanel::Prepare() {
-    PanelBase::Prepare();
+    m_kind = KindOfTemplate(GetNode().Name());
+    m_ui_panel = GetNode().GetOrAdd<Panel>();
     m_b_enable_topbar = top_bar != TopBarUse::None;
     for (const Ref<NodeTween> tween : GetNode().GetAllBelow<NodeTween>()) {
         if (tween->group == BASIC_TWEEN_GROUP) m_l_basic_tween.push_back(tween);

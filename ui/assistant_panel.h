@@ -9,10 +9,16 @@
 #include "data/enums.h"
 #include "data/sprite_type.h"
 #include "platform/math/rect.h"
-#include "ui/base/panel_base.h"
+#include "ui/base/ui_base.h"
+#include "ui/panel_kind.h"
 
+class Panel;
 class Widget;
 struct DialogParam;
+
+namespace Kiln {
+class PanelRuler;
+}
 
 // How the top bar goes with a panel: not at all, as long as that is shown, or in and out with its basic tweens.
 ENUM(TopBarUse, None, Steady, Sliding);
@@ -27,10 +33,31 @@ struct BasicMotion {
     bool immediately = false;
 };
 
-// What every screen shares: the top bar or none, a fade, a way in and a way out, and the way back.
-class AssistantPanel : public PanelBase {
+// An interface object with a place in the order of drawing. The history gives it its depth each time that it is shown;
+// its inner panels and effects follow. Every screen also has the top bar or none, a fade, a way in and a way out, and
+// the way back.
+class AssistantPanel : public UiBase {
 public:
-    COMPONENT(AssistantPanel, PanelBase);
+    COMPONENT(AssistantPanel, UiBase);
+
+    // The kind that its template is named after.
+    GAME_PANEL_TYPE Kind() const { return m_kind; }
+    Ref<Panel> uiPanel() const { return m_ui_panel; }
+    int Depth() const;
+
+    // Places it 10 above a depth.
+    void SetDepthRecursive(int prev_max_depth);
+    // The highest depth among it and its inner panels.
+    int GetMaxDepth() const;
+    // Places an inner panel 1 above a depth.
+    static void SetPanelDepth(Panel& panel, int depth);
+
+    // Loads an atlas over frames and holds it until its assets are released. It doesn't close meanwhile.
+    Job<AssetRef<Atlas>> LoadAtlasAsync(std::string name);
+    bool IsLoadingAtlases() const { return m_pending_atlases > 0; }
+
+    // A backdrop that is to stay on the screen between this panel and the next.
+    virtual Ref<Node> GetPanelBackground() const { return nullptr; }
 
     // The template says what lies above the panel, and what that goes without.
     TopBarUse FIELD(top_bar);
@@ -46,8 +73,6 @@ public:
     void LeaveFor(std::function<void()> action);
     // What the back key and the top bar's back button do.
     virtual void OnClickBack() { Close(); }
-    // Before that, for the button alone, whose click waits for the action.
-    virtual void OnPreClickBack(std::function<void()> action) { action(); }
 
     // What the top bar asks of the panel on top.
     bool enableTopbar() const { return m_b_enable_topbar; }
@@ -69,6 +94,8 @@ public:
     static Rect CalcClipArea(const Panel& panel);
 
 protected:
+    friend class Kiln::PanelRuler;
+
     void Appear() override;
 
     // The way in, after OnEnableProcess, and the way out, with the input locked. Where the top bar slides they move the
@@ -82,8 +109,8 @@ protected:
     // What follows the way out: the panel leaves the history. A screen with a game state of its own leaves that.
     virtual void Pop(int outcome);
 
-    // Plays the basic tweens of the nodes that are switched on; the action and the job follow the longest.
-    virtual Job<> PlayBasicTween(BasicMotion motion, std::function<void()> act_on_after = {});
+    // Plays the basic tweens of the nodes that are switched on. The job ends with the longest.
+    Job<> PlayBasicTween(BasicMotion motion);
     // Puts the basic tweens back to their start, and stops them there.
     void ResetBasicTween();
 
@@ -93,6 +120,8 @@ protected:
     // On devices that can't draw a figure into a texture it stands among the widgets, in a panel of its own.
     void SetUi3DCharForBrokenAndroid(const Widget& texture, Node& parent, Node* spin) const;
 
+    // It stays when all panels are hidden.
+    bool m_b_dont_use_in_hideallpanels = false;
     bool m_b_use_fade_motion = true;
     // Whether the top bar is there now.
     bool m_b_enable_topbar = false;
@@ -112,6 +141,9 @@ private:
     static Routine CoGoOut(Ref<AssistantPanel> panel);
     static void LiftCover(AssistantPanel* panel);
 
+    GAME_PANEL_TYPE m_kind{};
+    Ref<Panel> m_ui_panel;
+    int m_pending_atlases = 0;
     RoutineHandle m_way_in;
     bool m_covers_way_out = false;
 };

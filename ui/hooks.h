@@ -1,11 +1,11 @@
-// What the interface asks of the rooms above it.
+// What the interface asks of the rooms above it, and tells them.
 #pragma once
 
 #include <vector>
 
 #include "base/hook.h"
 #include "data/enums.h"
-#include "platform/scene/ref.h"
+#include "platform/scene/handler_list.h"
 
 class Camera;
 namespace GameData {
@@ -28,5 +28,8 @@ inline constinit Hook<void(GameData::ContentsType room)> open_room_expansion;
 
 // The cameras that show a battle now, in their order: the map's first, then those of cut-ins and camera work.
 inline constinit Hook<std::vector<Ref<Camera>>()> battle_cameras;
+
+// The screen has another size. It also runs in the first frame.
+inline constinit HandlerList<> on_screen_resized;
 
 }  // namespace UiHooks

@@ -7,6 +7,7 @@
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
 #include "ui/input_lock.h"
+#include "ui/interface.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
@@ -53,7 +54,7 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
             gui->PreRegistPanel(kind, true).Then(push);
         });
     } else {
-        gui->PreRegistPanel(kind).Then(push);
+        (showing.is_passing ? MakePanelAsync(kind) : LoadPanel(kind)).Then(push);
     }
     return outcome;
 }
@@ -76,7 +77,11 @@ void GotoPanel(GAME_PANEL_TYPE kind) {
 }
 
 void EmptyHistory() {
-    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::LOBBY);
+    EmptyHistory(GAME_PANEL_TYPE::LOBBY);
+}
+
+void EmptyHistory(GAME_PANEL_TYPE first, GAME_PANEL_TYPE stays_shown) {
+    GuiMgr::inst()->GotoPanelOnlyHistory(first, stays_shown);
 }
 
 void ClosePanel(GAME_PANEL_TYPE kind) {
@@ -99,9 +104,7 @@ void ShowTopBar(TopBarShowing showing) {
 }
 
 Job<> HideTopBar() {
-    const Job<> gone;
-    GuiMgr::inst()->HideTopBar(true, [gone] { gone.Finish(); });
-    return gone;
+    return GuiMgr::inst()->HideTopBar();
 }
 
 GAME_PANEL_TYPE CurrentPanelType() {

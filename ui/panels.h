@@ -33,6 +33,8 @@ struct Showing {
     bool is_still = false;
     // While it is loaded the screen is blurred at once, and stays so until it is shown.
     bool is_heavy = false;
+    // It comes without a loading screen, and the top bar and the modal layer stay with the panel below.
+    bool is_passing = false;
 };
 
 namespace As {
@@ -43,6 +45,7 @@ inline constexpr Showing ONLY_SCREEN{.hides_previous = true, .is_only = true};
 inline constexpr Showing POP_UP{.is_modal = true};
 inline constexpr Showing STILL_POP_UP{.is_modal = true, .is_still = true};
 inline constexpr Showing OVERLAY{};
+inline constexpr Showing TOAST{.is_passing = true};
 
 }  // namespace As
 
@@ -56,8 +59,10 @@ Job<Ref<AssistantPanel>> LoadPanel(GAME_PANEL_TYPE kind, bool b_need_check_asset
 WhenClosed PushPanel(GAME_PANEL_TYPE kind, Showing showing);
 // Makes a kind the only entry of the history, and shows it.
 void GotoPanel(GAME_PANEL_TYPE kind);
-// Hides all panels, and leaves the lobby alone in the history: the next one is opened above it.
+// Hides all panels, and leaves the lobby alone in the history: the next one is opened above it. The second form leaves
+// another kind there, and can spare a panel that is shown.
 void EmptyHistory();
+void EmptyHistory(GAME_PANEL_TYPE first, GAME_PANEL_TYPE stays_shown = {});
 // Takes the topmost of a kind out of the history, without its way out; and all that lie above it.
 void ClosePanel(GAME_PANEL_TYPE kind);
 void CloseAllAbove(GAME_PANEL_TYPE kind);

@@ -5,8 +5,8 @@
 #include "platform/widgets/sprite.h"
 #include "protocol/event_ids.h"
 #include "state/present.h"
+#include "ui/assistant_panel.h"
 #include "ui/atlases.h"
-#include "ui/base/panel_base.h"
 #include "ui/color_preset.h"
 #include "ui/game_colors.h"
 
@@ -24,7 +24,7 @@ void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_v
     SetShown(&sprite, true);
 }
 
-void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string sprite_name, Kiln::PanelBase& panel) {
+void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string sprite_name, AssistantPanel& panel) {
     if (atlas_name.empty()) return sprite.SetAtlas(nullptr);
     sprite.SetSpriteName(sprite_name);
     panel.LoadAtlasAsync(std::move(atlas_name)).Then(&sprite, [&sprite, sprite_name](const auto& atlas) {
@@ -51,7 +51,7 @@ void SetAtlasToSpriteForChar(Sprite& sprite, SpriteType type, int char_id, int s
     SetAtlasToSprite(sprite, row ? row->GetAtlasName(type, skin_id) : "", row ? row->GetSpriteName(type, skin_id) : "");
 }
 
-void SetAtlasToSpriteForCharAsync(Sprite& sprite, SpriteType type, int char_id, int skin_id, Kiln::PanelBase& panel) {
+void SetAtlasToSpriteForCharAsync(Sprite& sprite, SpriteType type, int char_id, int skin_id, AssistantPanel& panel) {
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
     if (!row) return sprite.SetAtlas(nullptr);
     SetAtlasToSpriteAsync(sprite, row->GetAtlasName(type, skin_id), row->GetSpriteName(type, skin_id), panel);

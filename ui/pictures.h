@@ -7,13 +7,11 @@
 
 #include "data/local_game_data.h"
 
+class AssistantPanel;
 class Button;
 class Node;
 class Sprite;
 
-namespace Kiln {
-class PanelBase;
-}
 namespace protos {
 enum class EventClearTermID : int32_t;
 }
@@ -21,14 +19,14 @@ enum class EventClearTermID : int32_t;
 // Gives a sprite its picture and shows it. With an empty atlas name it draws nothing.
 void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_view sprite_name);
 // The same over frames, for a large picture. The panel doesn't close meanwhile; of several calls the last one counts.
-void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string sprite_name, Kiln::PanelBase& panel);
+void SetAtlasToSpriteAsync(Sprite& sprite, std::string atlas_name, std::string sprite_name, AssistantPanel& panel);
 // The picture of a row; nothing for none.
 void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoItemInfoRow* item);
 void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoSkillDataRow* skill);
 void SetSpriteAutoDecide(Sprite& sprite, const GameData::JoAlteredStatusRow* status);
 void SetAtlasToSpriteForChar(Sprite& sprite, GameData::SpriteType type, int char_id, int skin_id = 0);
 void SetAtlasToSpriteForCharAsync(Sprite& sprite, GameData::SpriteType type, int char_id, int skin_id,
-                                  Kiln::PanelBase& panel);
+                                  AssistantPanel& panel);
 void SetAtlasToSpriteForBoss(Sprite& sprite, GameData::SpriteType type, int boss_id);
 void SetAtlasToSpriteForRune(Sprite& sprite, GameData::RuneCategory sign);
 void SetAtlasToSpriteForQuest(Sprite& sprite, std::string_view clear_terms);

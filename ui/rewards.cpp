@@ -159,5 +159,5 @@ WhenClosed ShowSeasonReward(RewardItems items, SeasonStanding standing) {
 }
 
 WhenClosed ShowRewardToast(RewardItems items, std::string message) {
-    return items.items.empty() ? NothingToShow() : ShowPanel<RewardToastPopupPanel>(As::OVERLAY, items.items, message);
+    return items.items.empty() ? NothingToShow() : ShowPanel<RewardToastPopupPanel>(As::TOAST, items.items, message);
 }

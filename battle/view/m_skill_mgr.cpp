@@ -15,7 +15,7 @@
 #include "platform/draw/camera.h"
 #include "state/global_app.h"
 #include "state/present.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 
 REGISTER_COMPONENT(MSkillMgr);
 
@@ -189,7 +189,7 @@ void MSkillMgr::PlayCameraWork(CameraWork type, const MChar& src, const MChar* d
     work->m_param = {.m_camrig_brain = map.camrigBrain(),
                      .m_main_target = src.prfData,
                      .m_dst_target = dst ? dst->prfData : nullptr,
-                     .m_l_disactive_objects = {&GuiMgr::inst()->uiCamera()->GetNode()},
+                     .m_l_disactive_objects = {&InterfaceCamera().GetNode()},
                      .m_l_changelayer_objects = std::move(in_sight)};
     Play(*work);
 }

@@ -12,7 +12,7 @@
 #include "platform/widgets/panel.h"
 #include "state/present.h"
 #include "ui/assistant_panel.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 
 Ref<MChar> ViewOf(const BeChar* bchar) {
@@ -74,5 +74,5 @@ int BattleScreenDepth() {
 }
 
 void ShowInterface(bool on) {
-    GuiMgr::inst()->uiCamera()->GetNode().SetActive(on);
+    InterfaceCamera().GetNode().SetActive(on);
 }

@@ -27,13 +27,13 @@ TimeSpan NotificationMgr::DelayUntilHour(DateTime now, int hour) {
 
 void NotificationMgr::StartNotification() const {
     Notifier::Start(GetNode().Name());
-    SetActivityStatus(true);
+    Notifier::SetForeground(true);
 }
 
 void NotificationMgr::Reserve(LocalNotification notification, bool b_allow_night) const {
     const int hour = (Device::LocalTime() + notification.delay).Hour();
     notification.at_night |= hour >= NIGHT_START_HOUR || hour < NIGHT_END_HOUR;
-    if (notification.at_night && !b_allow_night) return CancelNotification(notification.id);
+    if (notification.at_night && !b_allow_night) return Notifier::Cancel(notification.id);
     notification.channel_id = "GrimforgeArena";
     notification.channel_name = "LocalNotification";
     notification.ticker = notification.message;

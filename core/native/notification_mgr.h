@@ -9,7 +9,7 @@
 
 namespace Kiln {
 
-// Reserves notifications, keeps the night free of them, and passes on the messages that arrive.
+// Reserves notifications, keeps the night free of them, and tells of the messages that arrive. The rest is Notifier's.
 class NotificationMgr : public SingleTon<NotificationMgr> {
 public:
     COMPONENT(NotificationMgr, SingleTon);
@@ -19,15 +19,10 @@ public:
 
     // Lets messages come, and reports the game as in the foreground.
     void StartNotification() const;
-    void SetActivityStatus(bool b_foreground) const { Notifier::SetForeground(b_foreground); }
 
     // Reserves a notification in place of the waiting one of its id. If it falls in the night, from 21:00 to 08:00 on
     // the device's own clock, or counts as nightly anyway, it is dropped silently unless the night is allowed.
     void Reserve(LocalNotification notification, bool b_allow_night) const;
-    void CancelNotification(int n_id) const { Notifier::Cancel(n_id); }
-    void CancelAllNotification() const { Notifier::CancelAll(); }
-    void CancelAllDisplayed() const { Notifier::CancelShown(); }
-    void CancelNightNotification() const { Notifier::CancelNight(); }
 
     // The device's id for remote messages; empty until it is registered.
     const std::string& GetRegisterationID() const { return m_reg_id; }

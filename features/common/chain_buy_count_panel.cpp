@@ -3,8 +3,8 @@
 #include "ui/count_chooser.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
-#include "ui/manager/top_bar.h"
 #include "ui/screen.h"
+#include "ui/top_bar/common_top_bar_panel.h"
 
 REGISTER_COMPONENT(ChainBuyCountPanel);
 

@@ -1,7 +1,7 @@
 #include "features/common/si_shop_goods_wdgt.h"
 
 #include "data/local_game_data.h"
-#include "ui/base/panel_base.h"
+#include "ui/assistant_panel.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"
@@ -54,7 +54,7 @@ void SiShopGoodsWdgt::ShowPicture() const {
     ShowText(m_quantity, goods.m_n_quantity > 1 ? QuantityText(goods.m_n_quantity) : "");
     if (has_banner) {
         SetAtlasToSpriteForCharAsync(*m_banner, GameData::SpriteType::STAGE_BOSS, m_product.CharId(),
-                                     m_product.SkinId(), *GetNode().GetAbove<PanelBase>());
+                                     m_product.SkinId(), *GetNode().GetAbove<AssistantPanel>());
     } else {
         SetAtlasToSprite(*m_thumb, m_product.atlas_name, m_product.sprite_name);
     }

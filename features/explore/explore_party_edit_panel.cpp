@@ -45,12 +45,6 @@ void SiExplorePartyEditWdgt::RePlaySelectTween() const {
     }
 }
 
-// The tap draws the row again, which replaces the function.
-void SiExplorePartyEditWdgt::OnClick_btn_basic(int column) {
-    const std::function<void(int)> on_tap = m_on_tap;
-    on_tap(column);
-}
-
 void ExplorePartyEditPanel::Init() {
     m_b_use_fade_motion = false;
     m_start_color = m_start->DefaultColor();

@@ -11,6 +11,7 @@
 #include "platform/math/color.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
+#include "ui/tap_action.h"
 
 class Button;
 class Label;
@@ -27,20 +28,19 @@ public:
     static constexpr size_t MAX_ROW_COUNT = 6;
 
     // Draws the first of these characters.
-    void UpdateView(std::span<const CharRef> characters, const ExploreParty& party,
-                    std::function<void(int column)> on_tap);
+    void UpdateView(std::span<const CharRef> characters, const ExploreParty& party, TapAction<int> on_tap);
     // Starts the marks' motion again, so that all move in step.
     void RePlaySelectTween() const;
 
 private:
-    HANDLER(OnClick_btn_basic)(int column);
+    HANDLER(OnClick_btn_basic)(int column) { m_on_tap(column); }
 
     std::vector<Ref<Node>> NODE(m_columns, "grp_goods_*");
     std::vector<Ref<ThumbBasicWdgt>> NODE(m_arr_char, "grp_goods_*/dummy_thumb");
     std::vector<Ref<Node>> NODE(m_busy_marks, "grp_goods_*/grp_busy");
     std::vector<Ref<Node>> NODE(m_party_marks, "grp_goods_*/spr_complete");
 
-    std::function<void(int)> m_on_tap;
+    TapAction<int> m_on_tap;
 };
 
 // Four places, the conditions that light up as the party meets them, and the player's characters. It closes once the

@@ -116,7 +116,7 @@ void ExploreRewardPanel::ShowDrops(const protos::InventoryDelta& drops) {
 }
 
 // The lobby unloads it with its own assets.
-void ExploreRewardPanel::UnloadAssets(PanelBase* next_panel) {
+void ExploreRewardPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (!next_panel || next_panel->Kind() != GAME_PANEL_TYPE::LOBBY) AssistantPanel::UnloadAssets(next_panel);
 }
 

@@ -23,7 +23,7 @@ public:
     };
 
     void UpdateView(const ExploreResult& result, const std::vector<Member>& members);
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     void OnEnableProcess() override;

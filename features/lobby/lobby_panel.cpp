@@ -73,7 +73,7 @@ void LobbyPanel::OnClickBack() {
     Dialog::AskToQuit();
 }
 
-void LobbyPanel::UnloadAssets(PanelBase* next_panel) {
+void LobbyPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (next_panel && std::ranges::count(KEEPS_ASSETS_FOR, next_panel->Kind()) > 0) return;
     for (const GAME_PANEL_TYPE kind : COMPANIONS) {
         const Ref<AssistantPanel> companion = FindPanel(kind);

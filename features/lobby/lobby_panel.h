@@ -22,7 +22,7 @@ public:
 
     // Asks whether to quit.
     void OnClickBack() override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
     Ref<LobbyNewsPane> NODE(m_news, "wdgt_right_top/grp_contetns");
 

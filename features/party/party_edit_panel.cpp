@@ -121,7 +121,7 @@ void PartyEditPanel::OnDisableProcess() {
 }
 
 // What leads to it, or back from it, finds it ready.
-void PartyEditPanel::UnloadAssets(PanelBase* next_panel) {
+void PartyEditPanel::UnloadAssets(AssistantPanel* next_panel) {
     using enum GAME_PANEL_TYPE;
     constexpr std::array NEIGHBOURS{CHAPTER_MAP, SOLO_RAID, ARENA, CRUSADE_EXPLORE, STAGE_BATTLE, REVIEW};
     if (!next_panel || std::ranges::count(NEIGHBOURS, next_panel->Kind()) == 0)

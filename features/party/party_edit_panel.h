@@ -42,7 +42,7 @@ public:
 
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     void Init() override;

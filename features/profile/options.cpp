@@ -1,14 +1,13 @@
 #include "features/profile/options.h"
 
-#include "core/native/notification_mgr.h"
 #include "core/sound_mgr.h"
 #include "flow/door.h"
 #include "net/lobby_player.h"
+#include "platform/native/notifier.h"
 #include "state/global_app.h"
 #include "state/present.h"
 
 using enum LocalPushType;
-using Kiln::NotificationMgr;
 using Kiln::SoundMgr;
 
 namespace {
@@ -44,11 +43,11 @@ void SetPushOptions(const DeviceOptions& options) {
     Store(stored.m_b_not_push_continuous_battle, options.continuous_battle);
     const bool changes_night = Store(stored.m_b_not_push_remote_night, options.night);
     const bool changes_meals = Store(stored.m_b_not_push_stamina, options.stamina);
-    if (changes_night && !options.night) NotificationMgr::inst()->CancelNightNotification();
+    if (changes_night && !options.night) Notifier::CancelNight();
     if (changes_night || changes_meals) ReserveMealReminders();
     if (Store(stored.m_b_not_push_explore, options.explore) && !options.explore) {
         for (const auto expedition : {EXPLORE_ONE, EXPLORE_TWO, EXPLORE_THREE, EXPLORE_FOUR})
-            NotificationMgr::inst()->CancelNotification(NumberOf(expedition));
+            Notifier::Cancel(NumberOf(expedition));
     }
     if (Store(stored.m_b_not_push_arena, options.arena)) stored.ReserveTicketLocalPush(ARENA_TICKET, !options.arena);
 }

@@ -103,7 +103,7 @@ bool ChapterMapPanel::ShowContentsInPlace(ContentsType content) {
 }
 
 // The player soon comes back from these three.
-void ChapterMapPanel::UnloadAssets(PanelBase* next_panel) {
+void ChapterMapPanel::UnloadAssets(AssistantPanel* next_panel) {
     using enum GAME_PANEL_TYPE;
     const auto near = {PARTY_EDIT, SHOP, RUNE_REWARD_INFO};
     const GAME_PANEL_TYPE next = next_panel ? next_panel->Kind() : None;

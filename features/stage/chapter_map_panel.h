@@ -32,7 +32,7 @@ public:
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     // Whether the event's time for collecting rewards counts as open.

@@ -23,7 +23,7 @@ RoutineHandle GachaDirectorPanel::Present(GAME_PANEL_TYPE kind, std::vector<Priz
     return prizes.empty() ? RoutineHandle() : StartFlow(CoPresent(kind, std::move(prizes)));
 }
 
-void GachaDirectorPanel::UnloadAssets(PanelBase* next_panel) {
+void GachaDirectorPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (IsShown() || (next_panel && KeepsAssetsFor(next_panel->Kind()))) return;
     if (Kind() == GAME_PANEL_TYPE::GACHA_CHAR_DIRECTOR) {
         if (AssistantPanel* details = FindPanel(GAME_PANEL_TYPE::CHAR_INFO)) details->UnloadAssets(next_panel);

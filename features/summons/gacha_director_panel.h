@@ -18,7 +18,7 @@ public:
     // and characters who are only fodder are passed over, and without any other it doesn't open.
     static RoutineHandle Present(GAME_PANEL_TYPE kind, std::vector<Prize> prizes);
 
-    void UnloadAssets(PanelBase* next_panel = nullptr) override;
+    void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
 
 private:
     static Routine CoPresent(GAME_PANEL_TYPE kind, std::vector<Prize> prizes);

@@ -55,7 +55,7 @@ void GachaProbabilityPanel::UpdateView(Summons::GachaProbability odds, GachaType
     }
 }
 
-void GachaProbabilityPanel::UnloadAssets(PanelBase* next_panel) {
+void GachaProbabilityPanel::UnloadAssets(AssistantPanel* next_panel) {
     const GAME_PANEL_TYPE next = next_panel ? next_panel->Kind() : GAME_PANEL_TYPE::None;
     if (next == GAME_PANEL_TYPE::GACHA_CHAR || next == GAME_PANEL_TYPE::GACHA_ARTI) return;
     Player().m_summons.m_gacha_normal_prob = Player().m_summons.m_gacha_preview_prob = {};

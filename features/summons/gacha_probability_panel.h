@@ -27,7 +27,7 @@ public:
 
     void UpdateView(Summons::GachaProbability odds, GameData::GachaType type);
     // The odds that were fetched last as long as its assets: until the player leaves the summons.
-    void UnloadAssets(PanelBase* next_panel = nullptr) override;
+    void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
 
 private:
     void Init() override;

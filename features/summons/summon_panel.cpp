@@ -65,7 +65,7 @@ void SummonPanel::OnDisableProcess() {
     if (SoundMgr::inst()) SoundMgr::inst()->PlayBgm(LOBBY_MUSIC);
 }
 
-void SummonPanel::UnloadAssets(PanelBase* next_panel) {
+void SummonPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (next_panel && std::ranges::count(VISITS, next_panel->Kind()) > 0) return;
     for (const GAME_PANEL_TYPE kind : VISITS) {
         if (const Ref<AssistantPanel> panel = FindPanel(kind)) panel->UnloadAssets(next_panel);

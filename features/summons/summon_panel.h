@@ -35,7 +35,7 @@ public:
     bool HidesBackButton() const override { return m_b_result_view; }
     Ref<Node> GetPanelBackground() const override;
     void RefreshAfterPurchase() override;
-    void UnloadAssets(PanelBase* next_panel = nullptr) override;
+    void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
 
 protected:
     // Before it is shown.

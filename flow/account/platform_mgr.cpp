@@ -12,7 +12,6 @@ REGISTER_COMPONENT(PlatformMgr);
 void PlatformMgr::Open() {
     if (!m_hello_url.empty()) return;
     auth.Open({PlatformServiceType::Guest, PlatformServiceType::Facebook, PlatformServiceType::GooglePlay});
-    ChatMgr::inst()->SetTransport(&m_chat);
     GlobalApp::inst()->on_log_out.Add(this, [this] { Start(*this, CoLogOut()); });
     ChangeHelloURL(DeployType::Rel);
 }

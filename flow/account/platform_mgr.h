@@ -11,7 +11,6 @@
 #include "flow/account/switch_pref.h"
 #include "flow/door.h"
 #include "net/request.h"
-#include "state/chat_mgr.h"
 
 ENUM(PlatformAuthStatus, NONE, ING, DONE_LOGGED, DONE_NOTLOGGED, DONE_FAIL);
 
@@ -77,6 +76,4 @@ private:
     std::string m_platformd_url;
     std::string m_aid;
     int64_t m_user_id = 0;
-    // This client has no chat service; the base class fails every operation.
-    ChatTransport m_chat;
 };

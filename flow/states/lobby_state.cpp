@@ -18,7 +18,6 @@
 #include "story/door.h"
 #include "ui/content_checks.h"
 #include "ui/loading/loading_img_mgr.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -169,7 +168,7 @@ Routine LobbyState::CoReplaceTitle() {
     PushPanel(GAME_PANEL_TYPE::LOBBY, As::OVERLAY);
     co_await Wait::Until([&] { return !lobby || lobby->IsShown(); });
     PlayLobbyMusic();
-    GuiMgr::inst()->RemovePanelHistory();
+    EmptyHistory(GAME_PANEL_TYPE::LOBBY, GAME_PANEL_TYPE::LOBBY);
     Bundle::ReleaseUnused();
 }
 

@@ -6,7 +6,6 @@
 #include "flow/game_state_mgr.h"
 #include "flow/states/content_state.h"
 #include "platform/content/bundle.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 
 // Opens the battle that the state before it has prepared. All the rest is the battle view's, which at the end forwards
@@ -31,9 +30,6 @@ void StageState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_arena = prevState == GAME_STATE_TYPE::ArenaState;
 
     Bundle::ReleaseUnused();
-    if (!is_arena && prevState != GAME_STATE_TYPE::LaneBattleState) {
-        GuiMgr::inst()->RegisterSinglePanel(GAME_PANEL_TYPE::BATTLE_RESULT);
-    }
     BattleMgr::inst()->OpenBattle(origin->MakeBattle());
     // An arena battle has been decided on automatic play, and opening has just switched that off.
     if (is_arena) BattleMgr::inst()->ToggleAutoBattle(true);

@@ -49,7 +49,7 @@ VideoPlayer& PublisherLogoPanel::ResetVidTillo() {
     return player;
 }
 
-void PublisherLogoPanel::UnloadAssets(PanelBase* next_panel) {
+void PublisherLogoPanel::UnloadAssets(AssistantPanel* next_panel) {
     m_video->Stop();
     m_video->clip = nullptr;
     m_video->target_texture = nullptr;

@@ -39,7 +39,7 @@ public:
     bool endIntroMotion() const { return m_b_end_intro_motion; }
     // Prepares the second publisher's video, so that it covers the screen. Playing it is up to the caller.
     VideoPlayer& ResetVidTillo();
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     void OnEnableProcess() override { Start(*this, CoIntro()); }

@@ -80,7 +80,7 @@ void TitlePanel::OnClickBack() {
     }
 }
 
-void TitlePanel::UnloadAssets(PanelBase* next_panel) {
+void TitlePanel::UnloadAssets(AssistantPanel* next_panel) {
     AssistantPanel::UnloadAssets(next_panel);
     if (!IsShown()) m_music->clip = nullptr;
 }

@@ -31,7 +31,7 @@ public:
     RoutineHandle PlayTweens(bool b_tutorial);
 
     void OnClickBack() override;
-    void UnloadAssets(PanelBase* next_panel = nullptr) override;
+    void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
 
 private:
     enum class View { BARE, LOGIN, TITLE };

@@ -11,7 +11,7 @@
 #include "platform/device/device.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -102,7 +102,7 @@ void TitleState::OnEnter(GAME_STATE_TYPE) {
     } else {
         m_opening = Start(*this, CoOpen());
     }
-    GuiMgr::inst()->m_b_is_active_touch_effect = true;
+    ShowTouches(true);
 }
 
 Routine TitleState::CoOpen() {
@@ -112,13 +112,13 @@ Routine TitleState::CoOpen() {
     co_await Wait::EndOfFrame();
     if (!LoadData(app)) {
         StartStatus::SetFailed(true);
-        GuiMgr::inst()->m_b_is_active_touch_effect = false;
+        ShowTouches(false);
         Dialog::Show(
             {.icon = NOTICE_TYPE::WARNING, .msg = DATA_DAMAGED, .act_yes = [] { HttpReqMgr::inst()->GotoLogin(); }});
         co_return;
     }
     ApplySoundSwitches(*app.m_lsd);
-    GuiMgr::inst()->RegistExportedPanels();
+    CompleteInterface();
     PopPatchPanel();
     app.RegistTicketTimers();
     ApplyQuality(app);

@@ -70,7 +70,7 @@ void Button::Press(bool down) {
 
 void Button::Click() {
     if (!IsEnabled() || m_click_waits) return;
-    m_click_waits = m_ready = true;
+    m_click_waits = true;
     on_pre_click.Run(*this);
     if (m_click_waits && m_click_delay > 0) {
         m_click = Start(*this, AwaitClick());
@@ -111,7 +111,6 @@ void Button::OnClick() {
 
 Routine Button::AwaitClick() {
     co_await Wait::RealSeconds(m_click_delay);
-    co_await Wait::Until([this] { return m_ready; });
     EndClick();
 }
 

@@ -26,8 +26,6 @@ public:
     // From now on a click comes half of the longest press motion after its tap, in real time, so that the motion is
     // seen. Taps meanwhile are dropped, and hiding the button lets the click go out at once.
     void DelayClicks();
-    // For a pre-click handler: off holds a delayed click back until it is on again.
-    void SetReady(bool ready) { m_ready = ready; }
     // Whether a tap has been taken and its click is still to come.
     bool IsClickWaiting() const { return m_click_waits; }
 
@@ -92,7 +90,6 @@ private:
     float FIELD(m_click_delay);
     ButtonState m_state = ButtonState::Normal;
     bool m_hovered = false;
-    bool m_ready = true;
     bool m_click_waits = false;
     RoutineHandle m_click;
     RoutineHandle m_fade;

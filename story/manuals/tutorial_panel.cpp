@@ -53,7 +53,7 @@ void TutorialPanel::OnClickBack() {
     ManualMgr::inst()->ClickNext();
 }
 
-void TutorialPanel::UnloadAssets(PanelBase* next_panel) {
+void TutorialPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (IsShown()) return;
     m_figures->Release();
     AssistantPanel::UnloadAssets(next_panel);

@@ -29,7 +29,7 @@ public:
 
     // It turns the page, as a tap does.
     void OnClickBack() override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     void Init() override;

@@ -9,6 +9,7 @@
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
 #include "ui/input_lock.h"
+#include "ui/interface.h"
 #include "ui/loading.h"
 #include "ui/notices/notice_mgr.h"
 #include "ui/panel_type.h"
@@ -34,7 +35,7 @@ Kiln::StoryRuler& StoryMgr::Ruler() const {
 
 Routine StoryMgr::CoPlay(std::string id, bool b_in_tutorial) {
     InputHold hold;
-    const Ref<StoryPanel> panel = (co_await LoadPanel(GAME_PANEL_TYPE::STORY)).As<StoryPanel>();
+    const Ref<StoryPanel> panel = (co_await MakePanelAsync(GAME_PANEL_TYPE::STORY)).As<StoryPanel>();
     if (panel) {
         panel->SettingDefault(b_in_tutorial);
         const WhenClosed closed = PushPanel(GAME_PANEL_TYPE::STORY, As::OVERLAY);

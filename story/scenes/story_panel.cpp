@@ -98,7 +98,7 @@ void StoryPanel::SceneOnMotion(const std::string& scene_name) {
     Start(*this, CoSceneOnMotion());
 }
 
-void StoryPanel::UnloadAssets(PanelBase* next_panel) {
+void StoryPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (IsShown()) return;
     m_figures->Release();
     m_stage->Release();

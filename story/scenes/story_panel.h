@@ -47,7 +47,7 @@ public:
     void BeforeFadeIn() const;
 
     void OnClickBack() override { Start(*this, OnClick_btn_skip()); }
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
     void Init() override;

@@ -7,8 +7,8 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/sprite.h"
+#include "ui/assistant_panel.h"
 #include "ui/atlases.h"
-#include "ui/base/panel_base.h"
 #include "ui/pictures.h"
 #include "ui/widgets/ku_effect.h"
 
@@ -113,7 +113,7 @@ void StoryStage::PreloadScene(const std::string& name) {
 // It lies just below the story's panel, and shows through where the black ground was.
 Routine StoryStage::PlayScene() {
     const Ref<StoryPrfData> scene = m_go_scene->Get<StoryPrfData>();
-    PanelBase::SetPanelDepth(*m_go_scene->Get<Panel>(), PanelDepth() - 2);
+    AssistantPanel::SetPanelDepth(*m_go_scene->Get<Panel>(), PanelDepth() - 2);
     SetShown(scene, true);
     SetShown(m_black, false);
     for (KUEffect* effect : scene->m_l_ku_effect) effect->PlayEffect();

@@ -17,8 +17,8 @@
 #include "story/scenes/story_mgr.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
+#include "ui/interface.h"
 #include "ui/loading/loading_img_mgr.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -130,10 +130,10 @@ TUTORIAL_WAIT(CoWaitAtRest) {
 
 // It runs beside the story's director.
 TUTORIAL_WAIT(CoWaitStoryPanelActive) {
-    GuiMgr::inst()->ShowBaseBg();
+    ShowGround(true);
     co_await Wait::EndOfFrame();
     co_await Wait::Until([] { return StoryMgr::inst()->Ruler().m_state != Kiln::StoryRuler::PlayState::READY; });
-    GuiMgr::inst()->HideBaseBg();
+    ShowGround(false);
 }
 
 TUTORIAL_WAIT(CoWaitTeameditPanel) {

@@ -21,7 +21,7 @@
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_mgr.h"
 #include "ui/base/layering.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/ku_effect.h"
@@ -201,17 +201,17 @@ void TutorialHardPanel::OnClickBack() {
     using enum GAME_PANEL_TYPE;
     if (m_finger->IsActiveSelf() && m_org_object && m_org_object->Name() == BACK_ARROW)
         return m_last_focused_object->GetBelow<Button>()->DispatchClick();
-    GuiMgr& gui = *GuiMgr::inst();
     const GAME_PANEL_TYPE current = CurrentPanelType();
     if (current == STAGE_BATTLE && BattleMgr::inst()->m_b_is_auto_next_turn) return OpenPause();
-    if (current == COMMON_DLG_1 && IsInBattle()) gui.ToggleBlurInModalPanel(false);
-    if (current == STAGE_PAUSE || current == COMMON_DLG_1) return gui.GetCurrentPanel()->OnClickBack();
-    gui.ToggleBlurInModalPanel(true);
+    if (current == COMMON_DLG_1 && IsInBattle()) BlurBehindPopUps(false);
+    if (current == STAGE_PAUSE || current == COMMON_DLG_1) return FindPanel(current)->OnClickBack();
+    BlurBehindPopUps(true);
     Dialog::AskToQuit();
 }
 
 void TutorialHardPanel::Init() {
     m_b_use_fade_motion = false;
+    m_b_dont_use_in_hideallpanels = true;
     SetDepthRecursive(DEPTH - Layering::PANEL_STEP);
     m_preview_lobby_loc = m_summon->LocalPosition();
 }
@@ -221,8 +221,7 @@ void TutorialHardPanel::OnLateFrame() {
     if (CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1) return;
     AssistantPanel* dialog = FindPanel(CurrentPanelType());
     if (!dialog || !dialog->IsShown() || dialog->Depth() >= DEPTH + Layering::PANEL_STEP) return;
-    dialog->SetDepthRecursive(DEPTH);
-    GuiMgr::inst()->SetModalDepthMandatory(dialog->Depth() - 1);
+    LiftPopUp(*dialog, DEPTH);
 }
 
 void TutorialHardPanel::Focus(Node& source) {

@@ -14,7 +14,7 @@
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 
 REGISTER_COMPONENT(TutorialMgr);
 
@@ -67,7 +67,7 @@ bool TutorialMgr::CheckTutorialComplete() {
 }
 
 void TutorialMgr::Open() {
-    m_tutorial_panel = GuiMgr::inst()->RegisterSinglePanel(KindOf<TutorialHardPanel>(), true).As<TutorialHardPanel>();
+    m_tutorial_panel = MakePanel(KindOf<TutorialHardPanel>()).As<TutorialHardPanel>();
     Load();
 }
 

@@ -19,7 +19,7 @@ protected:
     std::string Reserve(TimeSpan delay, bool allows_night, bool is_nightly = false) {
         manager->Reserve({.id = 9, .delay = delay, .at_night = is_nightly}, allows_night);
         const std::vector<LocalNotification> all = Notifier::Scheduled();
-        manager->CancelAllNotification();
+        Notifier::CancelAll();
         return all.empty() ? "dropped" : all.front().at_night ? "night" : "day";
     }
 
@@ -54,7 +54,7 @@ TEST_F(Notifications, MessagesComeBackWhileTheGameIsInFront) {
     manager->Reserve({.id = 6, .delay = second + second, .message = "in the background", .in_game = true}, true);
     Notifier::Push("news");
     StepSeconds(1.5);
-    manager->SetActivityStatus(false);
+    Notifier::SetForeground(false);
     StepSeconds(1);
     EXPECT_THAT(pushed, ElementsAre("R news", "L back at 12:30"));
     EXPECT_TRUE(manager->completeLoad());

@@ -128,7 +128,7 @@ TEST_F(Sounds, AnEffectFollowsTheTimeScaleUnlessItIgnoresIt) {
 
 TEST_F(Sounds, OneThatIsStoppedInItsDelayLeavesItsSuccessorAlone) {
     sounds->PlayEfx(TAP, false, 0.2f);
-    sounds->StopEfxSimple(TAP);
+    sounds->StopEfx(TAP);
     sounds->PlayEfx(BELL, false, 2);
     StepSeconds(2.9);
     EXPECT_EQ(Playing(), BELL);

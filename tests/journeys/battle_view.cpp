@@ -3,11 +3,11 @@
 #include "platform/draw/camera.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/script.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 
 SET_UP(close_up) {
     const auto is_close_up = [] {
-        return MSkillMgr::inst()->currentCamWork && !GuiMgr::inst()->uiCamera()->GetNode().IsActive();
+        return MSkillMgr::inst()->currentCamWork && !InterfaceCamera().GetNode().IsActive();
     };
     if (!driver.RunUntil(is_close_up, 300)) throw StepFailure("no close-up has come");
 }

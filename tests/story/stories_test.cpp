@@ -20,7 +20,7 @@
 #include "story/script_asset.h"
 #include "tests/drive/driver.h"
 #include "ui/atlases.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/panels.h"
 #include "ui/screen.h"
 
 using GameData::TutorialType;
@@ -208,7 +208,7 @@ TEST_F(StoryTest, TheLogosVideoCoversTheScreenAndWaitsToBePlayed) {
     player.Run(0.2);
     EXPECT_TRUE(video.IsPrepared());
     EXPECT_FALSE(video.IsPlaying());
-    EXPECT_GE(video.GetNode().Get<TextureWidget>()->Width(), GuiMgr::inst()->GetScaledFullWidth());
+    EXPECT_GE(video.GetNode().Get<TextureWidget>()->Width(), InterfaceSize().x);
     logo->UnloadAssets(nullptr);
     EXPECT_FALSE(video.clip);
 }

@@ -16,7 +16,7 @@
 #include "story/tutorials/tutorial_mgr.h"
 #include "tests/drive/driver.h"
 #include "ui/input_lock.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 
 using GameData::TutorialType;
 using Kind = GAME_PANEL_TYPE;
@@ -93,7 +93,7 @@ protected:
         const Kind kind = CurrentPanelType();
         if (kind == Kind::STORY || kind == Kind::TUTORIAL) return player.Play("read");
         if (kind != Kind::COMMON_DLG_1 && finger && finger->IsActive()) {
-            player.Press(GuiMgr::inst()->uiCamera()->WorldToScreen(finger->WorldPosition()).XY());
+            player.Press(InterfaceCamera().WorldToScreen(finger->WorldPosition()).XY());
             return player.Lift();
         }
         if (kind == Kind::PARTY_EDIT && !Eyes::Find({"Auto-Fill", true}).empty() && TapFirstOf({"btn_easy_set"}))

@@ -49,8 +49,6 @@ private:
     HANDLER(OnSlide_sld_share)(float value) { heard += Text::Format(value); }
     HANDLER(OnHoldPress_hdb_info)() { heard += "hold "; }
     HANDLER(OnHoldRelease_hdb_info)() { heard += "release"; }
-    CO_HANDLER(OnPreClick_btn_late)() { co_await go_on; }
-    HANDLER(OnClick_btn_late)() { heard += "late"; }
     CO_HANDLER(OnClick_btn_pop_up)() {
         co_await go_on;
         heard += Text::Format(co_await OpenPanel(GAME_PANEL_TYPE::HELP, As::POP_UP));
@@ -87,7 +85,6 @@ pnl_story  Panel Probe
   btn_plain      Widget 80x80 @-700,0 HitBox Button
   btn_number_12  Widget 80x80 @-600,0 HitBox Button
   btn_faulty     Widget 80x80 @-500,0 HitBox Button
-  btn_late       Widget 80x80 @-400,0 HitBox Button
   btn_pop_up     Widget 80x80 @-300,0 HitBox Button
   btn_unhandled  Widget 80x80 @-200,0 HitBox Button
   hdb_info       Widget 80x80 @-100,0 HitBox HoldButton
@@ -147,7 +144,7 @@ TEST_F(Binding, EachEventReachesItsHandlerAndLeavesNoHold) {
     EXPECT_EQ(Heard(), "True0.5");
 }
 
-TEST_F(Binding, AClickWaitsInRealTimeForItsPreClickOrUntilItIsHidden) {
+TEST_F(Binding, AClickWaitsInRealTimeOrUntilItIsHidden) {
     Clock::SetTimeScale(0);
     Touches::Tap(OnTop("btn_plain"));
     Step(2);
@@ -155,16 +152,10 @@ TEST_F(Binding, AClickWaitsInRealTimeForItsPreClickOrUntilItIsHidden) {
     Step(5);
     EXPECT_EQ(Heard(), "btn_plain");
 
-    const Ref<Node> late = OnTop("btn_late");
-    Click("btn_late");
-    EXPECT_TRUE(Heard().empty() && KUCamera::ignoreAllEvents());
-    late->SetActive(false);
-    EXPECT_EQ(Heard(), "late");
-    late->SetActive(true);
-    Click("btn_late");
-    probe->go_on.Finish();
-    Step(2);
-    EXPECT_EQ(Heard(), "late");
+    Touches::Tap(OnTop("btn_plain"));
+    Step();
+    OnTop("btn_plain")->SetActive(false);
+    EXPECT_EQ(Heard(), "btn_plain");
     ExpectAtRest();
 }
 

@@ -7,8 +7,8 @@
 #include "story/door.h"
 #include "tools/hub/editor.h"
 #include "tools/tool_scenes.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
+#include "ui/panels.h"
 
 namespace {
 
@@ -83,7 +83,7 @@ void StoryEdit::DrawStoryWidget() {
         if (Gui::Button("STOP", {.width = Gui::WIDE})) UnloadAll();
     } else if (Gui::Button("PLAY", {.width = Gui::WIDE})) {
         // Or its end would lead to the lobby, or to the controls of a battle that is over.
-        GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::None);
+        EmptyHistory(GAME_PANEL_TYPE::None);
         Stories::PlayStory(m_story_ids[m_idx_story_ids]);
     }
 }

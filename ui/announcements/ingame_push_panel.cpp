@@ -15,6 +15,7 @@ constexpr float SECONDS_A_MESSAGE = 10;
 }  // namespace
 
 void IngamePushPanel::Init() {
+    m_b_dont_use_in_hideallpanels = true;
     Kiln::NotificationMgr::inst()->m_on_push.Add(this, &IngamePushPanel::AddPush);
 }
 

@@ -8,8 +8,8 @@
 // A path is the end of a node's full path, or with a slash in front the whole of it, and must fit exactly one node
 // that has the member's component. A "*" stands for a number, and a list takes all that fit, in tree order.
 //
-// A handler's name is an event and a node: OnClick_, OnPreClick_, OnHoldPress_, OnHoldRelease_, OnToggle_, OnSlide_,
-// OnPopupList_, OnSubmit_ or OnChange_. One that ends in "_" serves a numbered family. It declares the parameters that
+// A handler's name is an event and a node: OnClick_, OnHoldPress_, OnHoldRelease_, OnToggle_, OnSlide_, OnPopupList_,
+// OnSubmit_ or OnChange_. One that ends in "_" serves a numbered family. It declares the parameters that
 // it wants, in any order: the control by reference, a `bool` for a toggle's state, a `float` for a slider's value, an
 // `int` for the number that ends the name of the control or of the nearest node above it that has one.
 #pragma once

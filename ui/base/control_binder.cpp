@@ -52,11 +52,10 @@ void ControlBinder::BindDefaults() {
     }
 }
 
-ControlBinder::Call ControlBinder::Find(std::string_view event, const Node& node, std::string_view default_name) const {
+ControlBinder::Call ControlBinder::Find(std::string_view event, const Node& node) const {
     const std::string name = std::string(event) + node.Name();
     if (Call own = FindNamed(name, node)) return own;
-    if (Call of_family = FindNamed(NodePath::Stem(name), node)) return of_family;
-    return default_name.empty() ? nullptr : FindNamed(std::string(event).append(default_name), node);
+    return FindNamed(NodePath::Stem(name), node);
 }
 
 ControlBinder::Call ControlBinder::FindNamed(std::string_view name, const Node& node) const {
@@ -88,31 +87,22 @@ void ControlBinder::BindButton(Button& button) const {
     const Node& node = button.GetNode();
     HoldButton* hold = node.Get<HoldButton>();
     button.DelayClicks();
-    BindPreClick(button, !hold);
-    bind(button.on_click, Find("OnClick_", node, hold ? "" : "btn_default"));
+    if (!hold && m_object.HasDefaultHandlers()) LockDuringClick(button);
+    bind(button.on_click, Find("OnClick_", node));
     if (!hold) return;
     bind(hold->on_hold, Find("OnHoldPress_", node));
     bind(hold->on_hold_release, Find("OnHoldRelease_", node));
 }
 
-void ControlBinder::BindPreClick(Button& button, bool is_plain) const {
-    const Call pre_click = Find("OnPreClick_", button.GetNode(), is_plain ? "btn_default" : "");
-    if (!pre_click && !(is_plain && m_object.HasDefaultHandlers())) return;
+void ControlBinder::LockDuringClick(Button& button) const {
     UiBase* const object = &m_object;
-    button.on_pre_click.Add(object, [object, pre_click](Button& source) {
-        object->m_click_hold = KUCamera::HoldForClick();
-        if (!pre_click) return;
-        source.SetReady(false);
-        pre_click({source}, [waiting = Ref(&source)] {
-            if (waiting) waiting->SetReady(true);
-        });
-    });
+    button.on_pre_click.Add(object, [object] { object->m_click_hold = KUCamera::HoldForClick(); });
     button.after_click.Add(object, [object] { object->m_click_hold = nullptr; });
 }
 
 void ControlBinder::BindInput(TextInput& input) const {
     const auto bind = [&](HandlerList<TextInput&>& list, std::string_view event, void (*by_default)(TextInput&)) {
-        if (const Call call = Find(event, input.GetNode(), "default")) {
+        if (const Call call = Find(event, input.GetNode())) {
             list.Add(&m_object, [call](TextInput& source) { call({source}, {}); });
         } else if (m_object.HasDefaultHandlers()) {
             list.Add(&m_object, by_default);
@@ -124,7 +114,7 @@ void ControlBinder::BindInput(TextInput& input) const {
 
 void ControlBinder::BindValueControls(const Node& node) const {
     Toggle* toggle = node.Get<Toggle>();
-    if (const Call call = toggle ? Find("OnToggle_", node, "default") : nullptr) {
+    if (const Call call = toggle ? Find("OnToggle_", node) : nullptr) {
         toggle->on_changed.Add(&m_object,
                                [call](bool on, Toggle& source) { call({.control = source, .is_on = on}, {}); });
     }

@@ -28,10 +28,10 @@ private:
     // One handler of one control. It tells when it has ended, which for a routine may be later.
     using Call = std::function<void(ControlEvent event, std::function<void()> on_end)>;
 
-    Call Find(std::string_view event, const Node& node, std::string_view default_name = {}) const;
+    Call Find(std::string_view event, const Node& node) const;
     Call FindNamed(std::string_view name, const Node& node) const;
     void BindButton(Button& button) const;
-    void BindPreClick(Button& button, bool is_plain) const;
+    void LockDuringClick(Button& button) const;
     void BindInput(TextInput& input) const;
     void BindValueControls(const Node& node) const;
 

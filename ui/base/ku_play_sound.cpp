@@ -1,5 +1,6 @@
 #include "ui/base/ku_play_sound.h"
 
+#include "core/sound_mgr.h"
 #include "platform/loop/loop.h"
 
 namespace Kiln {
@@ -8,12 +9,12 @@ REGISTER_COMPONENT(KUPlaySound);
 
 namespace {
 
-const PhaseHook CLOSE(Phase::Close, [] { KUPlaySound::s_on_play = nullptr; });
+const PhaseHook CLOSE(Phase::Close, [] { KUPlaySound::s_is_ready = false; });
 
 }  // namespace
 
 void KUPlaySound::Play() const {
-    if (s_on_play && !m_sound_clip_name.empty()) s_on_play(m_sound_clip_name);
+    if (s_is_ready && !m_sound_clip_name.empty()) SoundMgr::inst()->PlayEfx(m_sound_clip_name);
 }
 
 void KUPlaySound::OnDisable() {

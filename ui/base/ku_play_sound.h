@@ -4,7 +4,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "platform/input/input_listener.h"
 
@@ -17,8 +16,8 @@ public:
 
     NESTED_ENUM(Trigger, Click, HoverOver, HoverOut, Press, Release, Custom, Enable, Disable);
 
-    // What plays the sounds. There is none until their bundles have come.
-    static inline void (*s_on_play)(std::string_view name) = nullptr;
+    // Whether the sounds' bundles have come.
+    static inline bool s_is_ready = false;
 
     void Play() const;
 

@@ -5,13 +5,12 @@
 #include "core/effects/eff_prf_data.h"
 #include "platform/scene/node.h"
 #include "platform/widgets/panel.h"
-#include "ui/base/effect_node.h"
 #include "ui/base/ui_base.h"
+#include "ui/widgets/ku_effect.h"
 
 namespace Kiln {
 
 REGISTER_COMPONENT(KURelSortOrder);
-REGISTER_COMPONENT(EffectNode);
 
 }  // namespace Kiln
 
@@ -32,7 +31,7 @@ void Place(Node& node, int base_depth, int outer_depth);
 
 void PlaceBelow(const Node& node, int base_depth, int depth) {
     if (EffPrfDataOn2D* effect = node.Get<EffPrfDataOn2D>()) effect->SetSortOrder(depth);
-    if (EffectNode* effect = node.Get<EffectNode>()) return effect->SetSortOrder(depth);
+    if (KUEffect* effect = node.Get<KUEffect>()) return effect->SetSortOrder(depth);
     for (Node* child : node.Children()) Place(*child, base_depth, depth);
 }
 

@@ -4,8 +4,8 @@
 #include "core/assets/pool_mgr.h"
 #include "platform/widgets/sprite.h"
 #include "ui/atlases.h"
-#include "ui/base/effect_node.h"
 #include "ui/base/ui_base.h"
+#include "ui/widgets/ku_effect.h"
 
 namespace Kiln {
 namespace {
@@ -38,9 +38,9 @@ bool UiBase::IsLoadedAssets() const {
     return m_b_loaded_asset && std::ranges::none_of(m_pictures, &Picture::IsMissing);
 }
 
-void UiBase::UnloadAssets(PanelBase*) {
+void UiBase::UnloadAssets(AssistantPanel*) {
     if (IsShown()) return;
-    for (const Ref<EffectNode> effect : GetNode().GetAllBelow<EffectNode>()) {
+    for (const Ref<KUEffect> effect : GetNode().GetAllBelow<KUEffect>()) {
         if (effect) effect->UnloadEffect();
     }
     for (UiBase* object : GetNode().GetAllBelow<UiBase>()) object->DropPictures();

@@ -10,10 +10,10 @@
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/panel.h"
 #include "ui/base/control_binder.h"
-#include "ui/base/effect_node.h"
 #include "ui/base/embed.h"
 #include "ui/base/layering.h"
 #include "ui/base/node_path.h"
+#include "ui/widgets/ku_effect.h"
 
 namespace Kiln {
 
@@ -79,7 +79,7 @@ void UiBase::SetUp() {
 }
 
 void UiBase::DespawnAllKueffects() {
-    for (const Ref<EffectNode> effect : GetNode().GetAllBelow<EffectNode>()) {
+    for (const Ref<KUEffect> effect : GetNode().GetAllBelow<KUEffect>()) {
         if (effect) effect->DespawnEffect();
     }
 }
@@ -163,7 +163,7 @@ void UiBase::TakeStock() {
             if (tween->IsEnabled()) m_l_tweener.push_back(tween);
         }
         if (node->Get<ParticleSystem>() && !node->GetAbove<EffPrfDataOn2D>()) node->Add<EffPrfDataOn2D>();
-        m_has_layers |= node->Get<Panel>() || node->Get<EffPrfDataOn2D>() || node->Get<EffectNode>();
+        m_has_layers |= node->Get<Panel>() || node->Get<EffPrfDataOn2D>() || node->Get<KUEffect>();
     }
     // A panel is placed by the history, and a pane with the class around it.
     m_has_layers &= !m_outer && !GetNode().Name().starts_with("pnl_");

@@ -18,9 +18,9 @@ class InputHold;
 class NodeTween;
 class Sprite;
 
-namespace Kiln {
+class AssistantPanel;
 
-class PanelBase;
+namespace Kiln {
 
 // Ties a class to the tree below its node: it fills the NODE members and binds the controls to the HANDLERs. From the
 // tree it also takes what every screen would repeat: hiding rewinds the tweens, inner panels lie above the outer ones,
@@ -42,7 +42,7 @@ public:
     bool IsLoadedAssets() const;
     // Lets go of its atlases and effects and those of all within it, unless it is shown. Every sprite, also one that
     // was set at run time, has its picture again at the next show.
-    virtual void UnloadAssets(PanelBase* next_panel = nullptr);
+    virtual void UnloadAssets(AssistantPanel* next_panel = nullptr);
     // Takes back the effects that its effect nodes show.
     void DespawnAllKueffects();
 

@@ -13,7 +13,7 @@
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
-#include "ui/manager/top_bar.h"
+#include "ui/top_bar/common_top_bar_panel.h"
 
 REGISTER_COMPONENT(CommonDlgPanel);
 REGISTER_COMPONENT(CommonDlg1Panel);

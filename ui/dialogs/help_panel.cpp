@@ -123,7 +123,3 @@ void HelpPanel::ShowStats(bool meanings) {
 void HelpPanel::OnEnableProcess() {
     m_scroll->ResetPosition();
 }
-
-void HelpPanel::OnClick_btn_yes() {
-    if (const auto action = m_act_yes) action();
-}

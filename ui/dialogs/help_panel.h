@@ -3,6 +3,7 @@
 
 #include "state/char_info.h"
 #include "ui/assistant_panel.h"
+#include "ui/tap_action.h"
 
 class ScrollView;
 
@@ -25,7 +26,7 @@ private:
     void ShowStats(bool meanings);
 
     HANDLER(OnClick_btn_confirm)() { ShowStats(!m_shows_meanings); }
-    HANDLER(OnClick_btn_yes)();
+    HANDLER(OnClick_btn_yes)() { m_act_yes(); }
     HANDLER(OnClick_btn_cancel)() { Close(); }
     HANDLER(OnClick_btn_close)() { Close(); }
 
@@ -40,5 +41,5 @@ private:
 
     CharRef m_char_info;
     bool m_shows_meanings = false;
-    std::function<void()> m_act_yes;
+    TapAction<> m_act_yes;
 };

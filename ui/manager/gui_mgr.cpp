@@ -4,12 +4,10 @@
 #include <algorithm>
 
 #include "base/log.h"
-#include "base/numbers.h"
 #include "core/effects/eff_prf_data.h"
 #include "core/effects/effect_mgr.h"
 #include "core/game_layers.h"
 #include "core/native/notification_mgr.h"
-#include "core/sound_mgr.h"
 #include "platform/device/device.h"
 #include "platform/input/input.h"
 #include "platform/widgets/panel.h"
@@ -24,8 +22,8 @@
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
-#include "ui/manager/top_bar.h"
 #include "ui/panel_type.h"
+#include "ui/top_bar/common_top_bar_panel.h"
 #include "ui/widgets/folding_widget.h"
 
 REGISTER_COMPONENT(GuiMgr);
@@ -86,16 +84,8 @@ void GuiMgr::RegistExportedPanels() {
         NotificationMgr::inst()->StartNotification();
     }
     LoadingImgMgr::inst()->RegisterExportedImgs();
-    KUPlaySound::s_on_play = [](std::string_view name) { SoundMgr::inst()->PlayEfx(name); };
+    KUPlaySound::s_is_ready = true;
     UnLoadUnusedAtlases();
-}
-
-Ref<AssistantPanel> GuiMgr::RegisterSinglePanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels) {
-    return m_panel_ruler.RegistPanel(kind, dontUseHideAllPanels).As<AssistantPanel>();
-}
-
-Ref<AssistantPanel> GuiMgr::GetPanel(GAME_PANEL_TYPE kind) const {
-    return m_panel_ruler.GetPanel(kind).As<AssistantPanel>();
 }
 
 void GuiMgr::OnBtnBack() {
@@ -111,17 +101,9 @@ Ref<Root> GuiMgr::uiRoot() const {
     return GetNode().Get<Root>();
 }
 
-int GuiMgr::GetScaledWidth(float pixels) const {
-    return Truncate(m_n_content_width * pixels / Device::ScreenWidth());
-}
-
-int GuiMgr::GetScaledHeight(float pixels) const {
-    return Truncate(m_n_content_height * pixels / Device::ScreenHeight());
-}
-
 void GuiMgr::RegistImportedPanels() {
     for (Node* child : std::vector(m_tf_panels->Children().begin(), m_tf_panels->Children().end())) {
-        PanelBase* panel = child->Get<PanelBase>();
+        AssistantPanel* panel = child->Get<AssistantPanel>();
         const GAME_PANEL_TYPE kind = KindOfTemplate(child->Name());
         if (!panel) {
             Log::Error("Not Panel Object : {0}", child->Name());
@@ -138,12 +120,11 @@ void GuiMgr::RegistImportedPanels() {
     }
 }
 
-// A program that is built without the panel's class goes without the panel.
 Ref<AssistantPanel> GuiMgr::RegistAboveHistory(GAME_PANEL_TYPE kind, int depth) {
-    if (GetPanel(kind) || GetScriptName(TemplateOf(kind)).empty()) return nullptr;
-    const Ref<AssistantPanel> panel = RegisterSinglePanel(kind, true);
+    if (GetPanel(kind)) return nullptr;
+    const Ref<AssistantPanel> panel = RegisterSinglePanel(kind);
     if (!panel) return nullptr;
-    panel->PanelBase::SetDepthRecursive(depth - Layering::PANEL_STEP);
+    panel->SetDepthRecursive(depth - Layering::PANEL_STEP);
     m_kept_kinds.insert(kind);
     return panel;
 }
@@ -186,6 +167,6 @@ void GuiMgr::PlayTouchEffect() const {
 
 void GuiMgr::WatchScreenSize() {
     if (ScreenSize() == m_origin_resolution) return;
-    m_evt_resolution_change.Run();
+    UiHooks::on_screen_resized.Run();
     m_origin_resolution = ScreenSize();
 }

@@ -1,4 +1,4 @@
-// The panel manager. For opening a panel or making a widget, panels.h has the short forms.
+// The panel manager. Only ui/ knows it: panels.h has what screens need, and interface.h what stands beside them.
 #pragma once
 
 #include <functional>
@@ -11,9 +11,9 @@
 
 class Camera;
 class CommonModalPanel;
+class CommonTopBarPanel;
 class Outcome;
 class Root;
-class TopBar;
 
 // Opens and closes every kind of panel, follows the one on top with the top bar and the modal layer, and routes the
 // back key. Each push, pop and goto holds the input lock until its panel is up. The lobby is the root of the history:
@@ -29,13 +29,12 @@ public:
     // Makes what needs the bundles: the top bar, the push banner, the loading widgets and the click sound.
     void RegistExportedPanels();
     // Makes a panel at once, if there is none.
-    Ref<AssistantPanel> RegisterSinglePanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels = false);
-    // Destroys one panel, or all that can be made again.
-    void UnRegistPanel(GAME_PANEL_TYPE kind) { m_panel_ruler.UnRegistPanel(kind); }
+    Ref<AssistantPanel> RegisterSinglePanel(GAME_PANEL_TYPE kind) { return m_panel_ruler.RegistPanel(kind); }
+    // Destroys all panels that can be made again.
     void UnRegistAllPanel() { m_panel_ruler.UnRegistAllPanel(m_kept_kinds); }
     Kiln::PanelRuler& Ruler() { return m_panel_ruler; }
 
-    Ref<AssistantPanel> GetPanel(GAME_PANEL_TYPE kind) const;
+    Ref<AssistantPanel> GetPanel(GAME_PANEL_TYPE kind) const { return m_panel_ruler.GetPanel(kind); }
     Ref<AssistantPanel> GetCurrentPanel() const { return GetPanel(GetCurrentPanelType()); }
     const PanelStackParam* GetCurrentPanelParam() const { return m_panel_ruler.Peek().get(); }
     GAME_PANEL_TYPE GetCurrentPanelType() const { return KindAt(0); }
@@ -55,19 +54,15 @@ public:
     // Makes a kind the only entry, and shows it or not.
     void GotoPanel(GAME_PANEL_TYPE kind);
     void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown = {});
-    // Keeps only the entry on top.
-    void RemovePanelHistory();
     void HideAllPanels() { m_panel_ruler.HideAllPanels(); }
-    void UnloadAssetsAllPanelsInHistory() { m_panel_ruler.UnloadAssetsAllPanelsInHistory(); }
 
     // What the back key and the top bar's button do.
     void OnBtnBack();
 
     // The top bar, or none. Hides are counted, and a show takes one back.
-    Ref<TopBar> topBar() const;
+    Ref<CommonTopBarPanel> topBar() const;
     void ShowTopBar(TopBarShowing showing = {});
-    // The action follows the tween; without the tween it is not called.
-    void HideTopBar(bool b_play_tween, std::function<void()> act_on_after = {});
+    Job<> HideTopBar();
 
     Ref<CommonModalPanel> modalPanel() const { return m_modal_panel; }
     bool isModalActive() const;
@@ -82,19 +77,14 @@ public:
 
     Ref<Root> uiRoot() const;
     Ref<Camera> uiCamera() const { return m_ui_camera; }
-    // The size of the interface in units, and a length in pixels as units.
+    // The size of the interface in units.
     int GetScaledFullWidth() const { return m_n_content_width; }
     int GetScaledFullHeight() const { return m_n_content_height; }
-    int GetScaledWidth(float pixels) const;
-    int GetScaledHeight(float pixels) const;
     // The plain ground behind all panels.
-    void HideBaseBg() const { m_go_base_bg->SetActive(false); }
-    void ShowBaseBg() const { m_go_base_bg->SetActive(true); }
+    void ShowBaseBg(bool on) const { m_go_base_bg->SetActive(on); }
 
     // Whether an effect plays where a touch ends.
     bool m_b_is_active_touch_effect = false;
-    // The screen has another size. It also runs in the first frame.
-    HandlerList<> m_evt_resolution_change;
 
 private:
     using Entry = Kiln::PanelRuler::Entry;
@@ -103,7 +93,7 @@ private:
     Ref<AssistantPanel> RegistAboveHistory(GAME_PANEL_TYPE kind, int depth);
     GAME_PANEL_TYPE KindAt(size_t down) const;
 
-    void OnAfterShowPanel(PanelStackParam* entry, Kiln::PanelBase* panel, bool was_active);
+    void OnAfterShowPanel(PanelStackParam* entry, AssistantPanel* panel, bool was_active);
     void Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_active);
     void FollowWithTopBar(const PanelStackParam& entry, const AssistantPanel& panel);
     void ShowModalPanel(PanelStackParam& entry, const AssistantPanel& panel) const;

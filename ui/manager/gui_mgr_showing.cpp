@@ -15,8 +15,8 @@
 #include "ui/input_lock.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
-#include "ui/manager/top_bar.h"
 #include "ui/panel_type.h"
+#include "ui/top_bar/common_top_bar_panel.h"
 
 namespace {
 
@@ -26,11 +26,6 @@ constexpr Vec3 PUNCH(0.1f, 0.1f, 0);
 constexpr float PUNCH_SECONDS = 0.3f;
 // The modal layer lies halfway between a pop-up and the panel below.
 constexpr int MODAL_GAP = Layering::PANEL_STEP / 2;
-
-// These come in the midst of something that a loading screen would interrupt.
-bool LoadsUnseen(GAME_PANEL_TYPE kind) {
-    return kind == REWARD_TOAST_POPUP || kind == TUTORIAL_HARD || kind == STORY || kind == GRID;
-}
 
 // A fade that is up stays up: the blur would bare the screen behind it.
 LoadingImgType LoadingCover() {
@@ -50,7 +45,7 @@ Job<Ref<AssistantPanel>> GuiMgr::PreRegistPanel(GAME_PANEL_TYPE kind, bool b_nee
     const auto finish = [this, job, kind] { job.Finish(GetPanel(kind)); };
     const AssistantPanel* panel = GetPanel(kind);
     const bool lacks_assets = b_need_check_asset && panel && !panel->IsLoadedAssets();
-    if (lacks_assets || (!LoadsUnseen(kind) && (!panel || IsSlowDevice()))) {
+    if (lacks_assets || !panel || IsSlowDevice()) {
         ShowLoading(LoadingCover()).Then(this, [this, kind, finish] {
             m_panel_ruler.RegistPanelAsync(kind).Then(this, [this, finish] { HideLoading().Then(this, finish); });
         });
@@ -119,18 +114,14 @@ void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_sh
     m_panel_ruler.GotoPanelOnlyHistory(kind, GetPanel(stays_shown));
 }
 
-void GuiMgr::RemovePanelHistory() {
-    m_panel_ruler.RemovePanelHistoryExceptCurPanel();
-}
-
-Ref<TopBar> GuiMgr::topBar() const {
-    return GetPanel(COMMON_TOP_BAR).As<TopBar>();
+Ref<CommonTopBarPanel> GuiMgr::topBar() const {
+    return GetPanel(COMMON_TOP_BAR).As<CommonTopBarPanel>();
 }
 
 void GuiMgr::ShowTopBar(TopBarShowing showing) {
     m_n_topbar_hide_count = showing.clears_hides ? 0 : std::max(m_n_topbar_hide_count - 1, 0);
     RegistAboveHistory(COMMON_TOP_BAR, Layering::TOP_BAR_DEPTH);
-    TopBar* bar = topBar();
+    CommonTopBarPanel* bar = topBar();
     if (!bar) return;
     if (m_n_topbar_hide_count == 0) {
         if (showing.plays_tween) bar->ResetTween(true);
@@ -141,15 +132,19 @@ void GuiMgr::ShowTopBar(TopBarShowing showing) {
     if (bar->isSummonStone() != showing.summon_stone) bar->UpdateGachaStone(showing.summon_stone);
 }
 
-void GuiMgr::HideTopBar(bool b_play_tween, std::function<void()> act_on_after) {
+Job<> GuiMgr::HideTopBar() {
     ++m_n_topbar_hide_count;
-    const Ref<TopBar> bar = topBar();
-    if (!bar || !b_play_tween) return SetShown(bar, false);
-    const auto hide = [bar, act_on_after] {
+    const Job<> gone;
+    const auto hide = [bar = topBar(), gone] {
         SetShown(bar, false);
-        if (act_on_after) act_on_after();
+        gone.Finish();
     };
-    bar->PlayTween(false, hide, false);
+    if (const Ref<CommonTopBarPanel> bar = topBar()) {
+        bar->PlayTween(false, hide, false);
+    } else {
+        hide();
+    }
+    return gone;
 }
 
 bool GuiMgr::isModalActive() const {
@@ -183,10 +178,10 @@ void GuiMgr::BgDetachProcess() {
     m_panel_bg_object->SetParent(m_detach_bg_parent);
 }
 
-void GuiMgr::OnAfterShowPanel(PanelStackParam* entry, PanelBase* shown, bool was_active) {
-    if (AssistantPanel* panel = dynamic_cast<AssistantPanel*>(shown)) {
+void GuiMgr::OnAfterShowPanel(PanelStackParam* entry, AssistantPanel* panel, bool was_active) {
+    if (panel) {
         if (entry->dialog) Guarded([&] { panel->ShowDialog(*entry->dialog); });
-        if (entry->panel_type != REWARD_TOAST_POPUP) Guarded([&] { Surround(*entry, *panel, was_active); });
+        if (!entry->showing.is_passing) Guarded([&] { Surround(*entry, *panel, was_active); });
     } else {
         ReturnBackground();
         // The only entry could not be loaded.
@@ -206,7 +201,7 @@ void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_ac
 }
 
 void GuiMgr::FollowWithTopBar(const PanelStackParam& entry, const AssistantPanel& panel) {
-    TopBar* bar = topBar();
+    CommonTopBarPanel* bar = topBar();
     if (!bar) return;
     bar->UpdateGroup(entry.panel_type, !entry.b_set_active && panel.enableTopbar());
     SetShown(bar, panel.enableTopbar());

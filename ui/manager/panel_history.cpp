@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "platform/draw/render_texture.h"
+#include "ui/assistant_panel.h"
 #include "ui/atlases.h"
 #include "ui/base/layering.h"
-#include "ui/base/panel_base.h"
 #include "ui/manager/panel_ruler.h"
 #include "ui/panel_type.h"
 
@@ -36,7 +36,7 @@ PanelRuler::Entry PanelRuler::PushPanel(GAME_PANEL_TYPE kind, Showing showing,
     entry->dialog = std::move(dialog);
     const Entry below = Peek();
     if (below) {
-        const PanelBase* panel = GetPanel(below->panel_type);
+        const AssistantPanel* panel = GetPanel(below->panel_type);
         below->b_set_active = showing.hides_previous;
         entry->n_prev_max_depth =
             std::max(panel ? panel->GetMaxDepth() : 0, below->n_prev_max_depth + Layering::PANEL_STEP);
@@ -77,33 +77,15 @@ void PanelRuler::GotoPanel(GAME_PANEL_TYPE kind) {
     StartAnew(MakeEntry(kind), nullptr, true);
 }
 
-void PanelRuler::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const PanelBase* stays_shown) {
+void PanelRuler::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const AssistantPanel* stays_shown) {
+    if (const Ref<AssistantPanel> panel = GetPanel(kind)) panel->SetDepthRecursive(0);
     StartAnew(MakeEntry(kind), stays_shown, false);
 }
 
-void PanelRuler::RemovePanelHistoryExceptCurPanel() {
-    const Entry kept = Peek();
-    if (!kept) return;
-    m_history.pop_back();
-    kept->n_prev_max_depth = 0;
-    kept->b_set_active = true;
-    kept->showing.is_modal = false;
-    PanelBase* panel = GetPanel(kept->panel_type);
-    if (panel) panel->SetDepthRecursive(0);
-    StartAnew(kept, panel, false);
-}
-
-void PanelRuler::HideAllPanels(const PanelBase* kept) {
+void PanelRuler::HideAllPanels(const AssistantPanel* kept) {
     for (const auto& [kind, panel] : std::map(m_d_panels)) {
         if (panel && panel.Get() != kept && !panel->m_b_dont_use_in_hideallpanels) SetShown(panel, false);
     }
-}
-
-void PanelRuler::UnloadAssetsAllPanelsInHistory() {
-    for (const Entry& entry : std::vector(m_history)) {
-        if (PanelBase* panel = GetPanel(entry->panel_type)) panel->UnloadAssets();
-    }
-    UnLoadUnusedAtlases();
 }
 
 PanelRuler::Entry PanelRuler::Peek(size_t down) const {
@@ -115,10 +97,12 @@ void PanelRuler::ShowLastPanel() {
     const Entry entry = Peek();
     // The tools have no lobby, and begin their history with an entry of no kind.
     if (entry->panel_type == GAME_PANEL_TYPE::None) return ShowPanel(entry, nullptr);
-    RegistPanelAsync(entry->panel_type).Then(this, [this, entry](Ref<PanelBase> panel) { ShowPanel(entry, panel); });
+    RegistPanelAsync(entry->panel_type).Then(this, [this, entry](Ref<AssistantPanel> panel) {
+        ShowPanel(entry, panel);
+    });
 }
 
-void PanelRuler::ShowPanel(const Entry& entry, PanelBase* panel) {
+void PanelRuler::ShowPanel(const Entry& entry, AssistantPanel* panel) {
     if (!panel) {
         if (PopPanel(entry)) return;
         m_history.clear();
@@ -131,7 +115,6 @@ void PanelRuler::ShowPanel(const Entry& entry, PanelBase* panel) {
         return m_on_after_show_panel(nullptr, nullptr, false);
     }
 
-    if (!std::exchange(panel->m_b_already_instantiate, true)) Guarded([&] { panel->InstantiateDescendants(); });
     Guarded([&] { panel->SetDepthRecursive(entry->n_prev_max_depth); });
     const bool activates = entry->b_set_active || !is_on_top;
     const bool was_active = activates && panel->IsShown();
@@ -141,7 +124,7 @@ void PanelRuler::ShowPanel(const Entry& entry, PanelBase* panel) {
 }
 
 void PanelRuler::PutAway(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE next) const {
-    const Ref<PanelBase> panel = GetPanel(kind);
+    const Ref<AssistantPanel> panel = GetPanel(kind);
     SetShown(panel, false);
     if (panel && kind != next) Guarded([&] { panel->UnloadAssets(GetPanel(next)); });
 }
@@ -161,11 +144,11 @@ void PanelRuler::TakeFromMiddle(size_t index) {
     SetShown(GetPanel(below->panel_type), !below->b_set_active);
 }
 
-void PanelRuler::StartAnew(const Entry& first, const PanelBase* kept, bool shows) {
+void PanelRuler::StartAnew(const Entry& first, const AssistantPanel* kept, bool shows) {
     const std::vector<Entry> old = std::exchange(m_history, {first});
     HideAllPanels(kept);
     for (const Entry& entry : old) {
-        PanelBase* panel = entry->panel_type == first->panel_type ? nullptr : GetPanel(entry->panel_type).Get();
+        AssistantPanel* panel = entry->panel_type == first->panel_type ? nullptr : GetPanel(entry->panel_type).Get();
         if (panel) panel->UnloadAssets(GetPanel(first->panel_type));
     }
     if (shows) ShowLastPanel();

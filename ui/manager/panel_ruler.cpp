@@ -10,11 +10,10 @@
 namespace Kiln {
 namespace {
 
-// Ends a job with an object once that has its assets, or at once with none.
-template <class T>
-void FinishWhenLoaded(const Job<Ref<T>>& job, Ref<T> object) {
-    if (!object) return job.Finish();
-    object->LoadAssets().Then([job, object] { job.Finish(object); });
+// Ends a job with a panel once that has its assets, or at once with none.
+void FinishWhenLoaded(const Job<Ref<AssistantPanel>>& job, Ref<AssistantPanel> panel) {
+    if (!panel) return job.Finish();
+    panel->LoadAssets().Then([job, panel] { job.Finish(panel); });
 }
 
 }  // namespace
@@ -25,18 +24,17 @@ void PanelRuler::Open(Node& panels, Node& idle_widgets) {
     PoolMgr::inst()->m_on_after_despawn_gui_objs.Add(this, &PanelRuler::OnDespawnGuiObject);
 }
 
-Ref<PanelBase> PanelRuler::RegistPanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels) {
+Ref<AssistantPanel> PanelRuler::RegistPanel(GAME_PANEL_TYPE kind) {
     if (GetPanel(kind)) return GetPanel(kind);
-    const Ref<PanelBase> panel = CreatePanel(TemplateOf(kind), m_tf_panels);
+    const Ref<AssistantPanel> panel = CreatePanel(TemplateOf(kind), m_tf_panels);
     if (!panel) return nullptr;
-    panel->m_b_dont_use_in_hideallpanels |= dontUseHideAllPanels;
     RegistPanel(*panel);
     return panel;
 }
 
-Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
+Job<Ref<AssistantPanel>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
     if (m_coming.contains(kind)) return m_coming[kind];
-    const Job<Ref<PanelBase>> job;
+    const Job<Ref<AssistantPanel>> job;
     if (GetPanel(kind)) {
         FinishWhenLoaded(job, GetPanel(kind));
         return job;
@@ -49,7 +47,7 @@ Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
         if (GetPanel(kind)) {
             // It was registered at once meanwhile.
             if (node) node->Destroy();
-        } else if (PanelBase* panel = AsPanel(node, name)) {
+        } else if (AssistantPanel* panel = AsPanel(node, name)) {
             RegistPanel(*panel);
         }
         FinishWhenLoaded(job, GetPanel(kind));
@@ -57,22 +55,21 @@ Job<Ref<PanelBase>> PanelRuler::RegistPanelAsync(GAME_PANEL_TYPE kind) {
     return job;
 }
 
-bool PanelRuler::RegistPanel(PanelBase& panel) {
+bool PanelRuler::RegistPanel(AssistantPanel& panel) {
     panel.SetUp();
     if (GetPanel(panel.Kind())) return false;
     m_d_panels[panel.Kind()] = panel;
     return true;
 }
 
-Ref<PanelBase> PanelRuler::GetPanel(GAME_PANEL_TYPE kind) const {
+Ref<AssistantPanel> PanelRuler::GetPanel(GAME_PANEL_TYPE kind) const {
     const auto found = m_d_panels.find(kind);
     return found == m_d_panels.end() ? nullptr : found->second;
 }
 
 void PanelRuler::UnRegistPanel(GAME_PANEL_TYPE kind) {
-    if (const Ref<PanelBase> panel = GetPanel(kind)) {
+    if (const Ref<AssistantPanel> panel = GetPanel(kind)) {
         PutAway(kind, GAME_PANEL_TYPE::None);
-        panel->OnDestroyProcess();
         panel->GetNode().Destroy();
     }
     m_d_panels.erase(kind);
@@ -84,9 +81,9 @@ void PanelRuler::UnRegistAllPanel(const std::set<GAME_PANEL_TYPE>& exclude_panel
     }
 }
 
-Ref<PanelBase> PanelRuler::CreatePanel(std::string_view template_name, Node* parent) {
+Ref<AssistantPanel> PanelRuler::CreatePanel(std::string_view template_name, Node* parent) {
     const Ref<Node> node = PoolMgr::inst()->Create(template_name, {.parent = parent, .active = false});
-    const Ref<PanelBase> panel = AsPanel(node, template_name);
+    const Ref<AssistantPanel> panel = AsPanel(node, template_name);
     if (panel) panel->LoadAssets();
     return panel;
 }
@@ -97,15 +94,6 @@ Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* paren
     const Ref<UiBase> widget = AfterCreateUIObject(node, template_name);
     if (widget) widget->LoadAssets();
     return widget;
-}
-
-Job<Ref<UiBase>> PanelRuler::CreateWidgetAsync(std::string_view template_name, Node* parent) {
-    const Job<Ref<UiBase>> job;
-    const std::string name(template_name);
-    PoolMgr::inst()
-        ->SpawnAsync(name, {.parent = parent ? parent : m_tf_gui_object_pool.Get(), .active = false})
-        .Then(this, [=, this](Ref<Node> node) { FinishWhenLoaded(job, AfterCreateUIObject(node, name)); });
-    return job;
 }
 
 // A template that names no class gets the one of its own name.
@@ -127,8 +115,8 @@ Ref<UiBase> PanelRuler::AfterCreateUIObject(Node* node, std::string_view templat
     return object;
 }
 
-Ref<PanelBase> PanelRuler::AsPanel(Node* node, std::string_view template_name) const {
-    return AfterCreateUIObject(node, template_name).As<PanelBase>();
+Ref<AssistantPanel> PanelRuler::AsPanel(Node* node, std::string_view template_name) const {
+    return AfterCreateUIObject(node, template_name).As<AssistantPanel>();
 }
 
 void PanelRuler::OnDespawnGuiObject(Node& node) const {

@@ -17,8 +17,6 @@ struct DialogParam;
 
 namespace Kiln {
 
-class PanelBase;
-
 // One entry of the history. A kind may stand there more than once; its entries then share the panel.
 struct PanelStackParam {
     // Gives the blurred picture back, if it has one.
@@ -48,30 +46,27 @@ public:
     void Open(Node& panels, Node& idle_widgets);
 
     // The panel of a kind, made now or over frames if there is none. What can't be loaded is logged and gives none.
-    Ref<PanelBase> RegistPanel(GAME_PANEL_TYPE kind, bool dontUseHideAllPanels = false);
-    Job<Ref<PanelBase>> RegistPanelAsync(GAME_PANEL_TYPE kind);
+    Ref<AssistantPanel> RegistPanel(GAME_PANEL_TYPE kind);
+    Job<Ref<AssistantPanel>> RegistPanelAsync(GAME_PANEL_TYPE kind);
     // Sets up a panel that exists and enters it under its kind. False when that is taken.
-    bool RegistPanel(PanelBase& panel);
-    Ref<PanelBase> GetPanel(GAME_PANEL_TYPE kind) const;
+    bool RegistPanel(AssistantPanel& panel);
+    Ref<AssistantPanel> GetPanel(GAME_PANEL_TYPE kind) const;
     // Destroys a panel, or all but some. The history stays as it is.
     void UnRegistPanel(GAME_PANEL_TYPE kind);
     void UnRegistAllPanel(const std::set<GAME_PANEL_TYPE>& exclude_panels);
 
-    // A hidden panel that is not registered, and a hidden widget from the pool, now or over frames.
-    Ref<PanelBase> CreatePanel(std::string_view template_name, Node* parent);
+    // A hidden panel that is not registered, and a hidden widget from the pool.
+    Ref<AssistantPanel> CreatePanel(std::string_view template_name, Node* parent);
     Ref<UiBase> CreateWidget(std::string_view template_name, Node* parent);
-    Job<Ref<UiBase>> CreateWidgetAsync(std::string_view template_name, Node* parent);
 
     // Each of these three ends in one call of the after-show step.
     Entry PushPanel(GAME_PANEL_TYPE kind, Showing showing, std::shared_ptr<const DialogParam> dialog = nullptr);
     // Takes an entry out, wherever it stands. The only one stays: false, and no step.
     bool PopPanel(Entry entry);
     void GotoPanel(GAME_PANEL_TYPE kind);
-    // Leaves one entry, of a kind that is not shown yet or of the panel on top.
-    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const PanelBase* stays_shown = nullptr);
-    void RemovePanelHistoryExceptCurPanel();
-    void HideAllPanels(const PanelBase* kept = nullptr);
-    void UnloadAssetsAllPanelsInHistory();
+    // Leaves one entry, without showing it.
+    void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, const AssistantPanel* stays_shown = nullptr);
+    void HideAllPanels(const AssistantPanel* kept = nullptr);
 
     // From the bottom up.
     const std::vector<Entry>& History() const { return m_history; }
@@ -79,24 +74,24 @@ public:
     Entry Peek(size_t down = 0) const;
 
     // Runs when a show has ended, with the panel, and whether that was active before. Without a panel nothing came up.
-    std::function<void(PanelStackParam* entry, PanelBase* panel, bool was_active)> m_on_after_show_panel;
+    std::function<void(PanelStackParam* entry, AssistantPanel* panel, bool was_active)> m_on_after_show_panel;
 
 private:
     Ref<UiBase> AfterCreateUIObject(Node* node, std::string_view template_name) const;
-    Ref<PanelBase> AsPanel(Node* node, std::string_view template_name) const;
+    Ref<AssistantPanel> AsPanel(Node* node, std::string_view template_name) const;
     void OnDespawnGuiObject(Node& node) const;
 
     void ShowLastPanel();
-    void ShowPanel(const Entry& entry, PanelBase* panel);
+    void ShowPanel(const Entry& entry, AssistantPanel* panel);
     void PutAway(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE next) const;
     void TakeFromMiddle(size_t index);
-    void StartAnew(const Entry& first, const PanelBase* kept, bool shows);
+    void StartAnew(const Entry& first, const AssistantPanel* kept, bool shows);
 
     Ref<Node> m_tf_panels;
     Ref<Node> m_tf_gui_object_pool;
-    std::map<GAME_PANEL_TYPE, Ref<PanelBase>> m_d_panels;
+    std::map<GAME_PANEL_TYPE, Ref<AssistantPanel>> m_d_panels;
     // The panels that are being made.
-    std::map<GAME_PANEL_TYPE, Job<Ref<PanelBase>>> m_coming;
+    std::map<GAME_PANEL_TYPE, Job<Ref<AssistantPanel>>> m_coming;
     std::vector<Entry> m_history;
 };
 

@@ -6,6 +6,7 @@
 #include "state/hooks.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/tooltip.h"
 #include "ui/top_bar/guide_quest_pane.h"
@@ -35,9 +36,14 @@ std::string GetStaminaTooltipMsg() {
                       NEXT_POINT(), seconds / 60, seconds % 60, STAMINA_RULE());
 }
 
+void TogglePlusButtons(bool on) {
+    if (const auto bar = FindPanel<CommonTopBarPanel>()) bar->TogglePlusBtn(on);
+}
+
 }  // namespace
 
 void CommonTopBarPanel::Init() {
+    m_b_dont_use_in_hideallpanels = true;
     ResetTween(false);
     UpdateGachaStone(m_is_summon_stone);
     StateHooks::on_currency_changed.Add(this, [this](GameData::ItemCategory) { UpdateWallet(); });
@@ -125,14 +131,6 @@ void CommonTopBarPanel::PlayTween(bool b_forward, std::function<void()> act_on_a
     if (act_on_after && !b_immediately) act_on_after();
 }
 
-Routine CommonTopBarPanel::OnPreClick_btn_back() {
-    const Job<> ready;
-    if (const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType())) {
-        panel->OnPreClickBack([ready] { ready.Finish(); });
-        co_await ready;
-    }
-}
-
 void CommonTopBarPanel::OnClick_btn_back() {
     if (const Ref<AssistantPanel> panel = FindPanel(CurrentPanelType())) panel->OnClickBack();
 }
@@ -169,4 +167,15 @@ void CommonTopBarPanel::OnHoldPress_hdb_info_stamina() {
 void CommonTopBarPanel::EndTooltip() {
     m_shows_stamina_tooltip = false;
     HideTooltip();
+}
+
+bool KeepWalletOverShop() {
+    const GAME_PANEL_TYPE below = PreviousPanelType();
+    const bool is_over_shop = below == GAME_PANEL_TYPE::SHOP || below == GAME_PANEL_TYPE::LIMIT_SHOP;
+    if (is_over_shop) TogglePlusButtons(false);
+    return is_over_shop;
+}
+
+void ReturnPlusButtons() {
+    TogglePlusButtons(true);
 }

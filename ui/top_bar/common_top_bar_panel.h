@@ -4,25 +4,32 @@
 #include <string_view>
 
 #include "core/view_timer.h"
-#include "ui/manager/top_bar.h"
+#include "platform/widgets/label.h"
+#include "ui/assistant_panel.h"
 
 class Button;
 class GuideQuestPane;
 class PositionTween;
 
 // Shows the way back with the title of the panel on top, the wallet, the stamina and the guide quest. It follows the
-// player's state by itself; a screen only tells it of a new title, or takes parts of it away.
-class CommonTopBarPanel : public TopBar {
+// player's state by itself; a screen only tells it of a new title, or takes parts of it away. It never enters the
+// history: it comes and goes with the panel on top.
+class CommonTopBarPanel : public AssistantPanel {
 public:
-    COMPONENT(CommonTopBarPanel, TopBar);
+    COMPONENT(CommonTopBarPanel, AssistantPanel);
 
-    void UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween) override;
-    void Refresh() override;
-    void UpdateGachaStone(bool b_summon_stone) override;
-    bool isSummonStone() const override { return m_is_summon_stone; }
-    void TogglePlusBtn(bool on) override;
-    void ResetTween(bool b_forward) override;
-    void PlayTween(bool b_forward, std::function<void()> act_on_after, bool b_immediately) override;
+    // Shows the parts and the title that go with a kind of panel.
+    void UpdateGroup(GAME_PANEL_TYPE kind, bool b_disable_tween);
+    // Reads the wallet, the stamina and the guide quest anew.
+    void Refresh();
+    // Shows the summon stones, or the character stones.
+    void UpdateGachaStone(bool b_summon_stone);
+    bool isSummonStone() const { return m_is_summon_stone; }
+    void TogglePlusBtn(bool on);
+
+    // Sets its tweens to the start of a direction, and plays them in one.
+    void ResetTween(bool b_forward);
+    void PlayTween(bool b_forward, std::function<void()> act_on_after, bool b_immediately);
 
     void UpdatePanelTitle(std::string_view title) { ShowText(m_title, title); }
     void ToggleBackBtn(bool on);
@@ -38,7 +45,6 @@ private:
     void UpdateWallet();
     void UpdateStaminaGuage();
 
-    CO_HANDLER(OnPreClick_btn_back)();
     HANDLER(OnClick_btn_back)();
     HANDLER(OnClick_btn_plus_cash)();
     HANDLER(OnClick_btn_plus_stamina)();
@@ -71,3 +77,8 @@ private:
     bool m_is_summon_stone = false;
     bool m_shows_stamina_tooltip = false;
 };
+
+// A dialog over a shop keeps the wallet in sight, but not its plus buttons. The first answers whether the panel on top
+// is such a dialog, and if so takes them away; that dialog calls the second when it goes.
+bool KeepWalletOverShop();
+void ReturnPlusButtons();

@@ -7,15 +7,14 @@
 
 #include "platform/content/asset.h"
 #include "platform/math/rect.h"
-#include "ui/base/effect_node.h"
 
 class Template;
 
 // Fetches its effect when it is first played, draws it over the panel that it stands in, and gives it back when it is
 // hidden. An effect is measured in interface units, so it needs no fitting to the screen.
-class KUEffect : public Kiln::EffectNode {
+class KUEffect : public Component {
 public:
-    COMPONENT(KUEffect, Kiln::EffectNode);
+    COMPONENT(KUEffect, Component);
 
     // Shows the effect from its start, unless the node is hidden. With an area of the world, such as
     // AssistantPanel::CalcClipArea gives, it is drawn only there.
@@ -23,9 +22,11 @@ public:
     void PreSpawn(int n_count) const;
     Ref<Node> instanceEffect() const { return m_instance_effect; }
 
-    void SetSortOrder(int panel_sort_order) override;
-    void DespawnEffect() override;
-    void UnloadEffect() override;
+    // The object around it calls these by itself. The panel that it stands in has this sorting order now.
+    void SetSortOrder(int panel_sort_order);
+    // Gives its effect back to the pool; and also lets go of the effect's assets.
+    void DespawnEffect();
+    void UnloadEffect();
 
     // Added to the panel's sorting order.
     int FIELD(m_n_starting_sort_order);

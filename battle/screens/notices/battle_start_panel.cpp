@@ -2,7 +2,6 @@
 
 #include "battle/screens/door.h"
 #include "platform/tween/node_tween.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -11,10 +10,9 @@ REGISTER_COMPONENT(BattleStartPanel);
 namespace {
 
 Routine ShowBanner() {
-    GuiMgr& gui = *GuiMgr::inst();
-    const auto banner = (co_await gui.PreRegistPanel(GAME_PANEL_TYPE::BATTLE_START, true)).As<BattleStartPanel>();
+    const auto banner = (co_await LoadPanel(GAME_PANEL_TYPE::BATTLE_START, true)).As<BattleStartPanel>();
     if (banner) {
-        const Ref<AssistantPanel> below = gui.GetCurrentPanel();
+        const Ref<AssistantPanel> below = FindPanel(CurrentPanelType());
         banner->SetDepthRecursive(below ? below->GetMaxDepth() : 0);
         ShowAnew(&banner->GetNode());
         co_await Wait::Until([banner] { return !banner || !banner->IsShown() || banner->isTweenFinish(); });

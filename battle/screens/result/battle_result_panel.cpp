@@ -15,10 +15,9 @@
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/base/layering.h"
-#include "ui/manager/gui_mgr.h"
-#include "ui/manager/top_bar.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
+#include "ui/top_bar/common_top_bar_panel.h"
 
 REGISTER_COMPONENT(BattleResultPanel);
 
@@ -30,8 +29,7 @@ constexpr UiText SEASON_OVER_TITLE{1964};
 constexpr UiText NEXT_SEASON_IN{1965};
 
 void ShowPlusButtons(bool shown) {
-    const Ref<GuiMgr> gui = GuiMgr::inst();
-    if (gui && gui->topBar()) gui->topBar()->TogglePlusBtn(shown);
+    if (const auto bar = FindPanel<CommonTopBarPanel>()) bar->TogglePlusBtn(shown);
 }
 
 void TellSeasonIsOver() {
@@ -53,7 +51,7 @@ void BattleResultPanel::LeaveForContents(GameData::ContentsType content, std::fu
 }
 
 // The next battle of a series will need them again.
-void BattleResultPanel::UnloadAssets(PanelBase* next_panel) {
+void BattleResultPanel::UnloadAssets(AssistantPanel* next_panel) {
     if (!next_panel || next_panel->Kind() != GAME_PANEL_TYPE::STAGE_BATTLE) AssistantPanel::UnloadAssets(next_panel);
 }
 

@@ -32,7 +32,7 @@ public:
 
     void OnClickBack() override;
     void LeaveForContents(GameData::ContentsType content, std::function<void()> usual_way) override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
     Ref<ResultButtons> NODE(buttons, "grp_buttons");
     Ref<ChainCountdown> NODE(countdown, "grp_countdown");

@@ -11,7 +11,7 @@
 #include "state/global_app.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(BattleControls);
@@ -66,10 +66,10 @@ std::string TermOf(const JoChapterStageRow& stage) {
 }
 
 Routine AskToReset() {
-    GuiMgr::inst()->ToggleBlurInModalPanel(true);
+    BlurBehindPopUps(true);
     BattleMgr::inst()->PauseBattle();
     const bool resets = co_await Dialog::Ask(RESET_TITLE, REALLY_RESET);
-    GuiMgr::inst()->ToggleBlurInModalPanel(false);
+    BlurBehindPopUps(false);
     if (!resets) co_return BattleMgr::inst()->ResumeBattle();
     CloseBattleBehindLoading([] { Player().m_crusade.UpdateResetState(); });
 }

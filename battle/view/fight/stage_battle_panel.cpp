@@ -166,7 +166,7 @@ void StageBattlePanel::OnClickBack() {
 }
 
 // With it go the screens that only lead to and from a battle.
-void StageBattlePanel::UnloadAssets(PanelBase* next_panel) {
+void StageBattlePanel::UnloadAssets(AssistantPanel* next_panel) {
     const auto next = next_panel ? next_panel->Kind() : PanelKind::None;
     if (next == PanelKind::STORY || next == PanelKind::BATTLE_RESULT) return;
     if (next == PanelKind::LOBBY)

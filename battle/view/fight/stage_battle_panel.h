@@ -46,7 +46,7 @@ public:
     void UpdateStats(const BeChar& bchar) const;
 
     void OnClickBack() override;
-    void UnloadAssets(PanelBase* next_panel) override;
+    void UnloadAssets(AssistantPanel* next_panel) override;
 
     Ref<BattleControls> NODE(controls, "wdgt_right_top");
     Ref<PortraitRow> NODE(portraits, "grp_char_thumb");

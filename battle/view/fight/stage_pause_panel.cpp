@@ -9,7 +9,7 @@
 #include "platform/draw/camera.h"
 #include "platform/scene/layers.h"
 #include "ui/base/layering.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -26,7 +26,7 @@ void DrawApart(bool apart) {
     for (const GAME_PANEL_TYPE kind : {STAGE_PAUSE, COMMON_MODAL, COMMON_DLG_1}) {
         if (const AssistantPanel* panel = FindPanel(kind)) panel->GetNode().SetLayerOfSubtree(layer);
     }
-    Camera& camera = *GuiMgr::inst()->uiCamera();
+    Camera& camera = InterfaceCamera();
     camera.layers.Set(Layers::UI, !apart);
     camera.layers.Set(GameLayers::UI_PAUSE, apart);
 }
@@ -37,7 +37,7 @@ void ToggleFilmCameras(bool on) {
 }
 
 void ResumeBattle() {
-    GuiMgr::inst()->ToggleBlurInModalPanel(false);
+    BlurBehindPopUps(false);
     BattleMgr::inst()->ResumeBattle();
 }
 
@@ -45,7 +45,7 @@ void ResumeBattle() {
 
 void OpenPause() {
     if (CurrentPanelType() != GAME_PANEL_TYPE::STAGE_BATTLE) return;
-    GuiMgr::inst()->ToggleBlurInModalPanel(true);
+    BlurBehindPopUps(true);
     ShowPanel<StagePausePanel>(As::STILL_POP_UP);
 }
 
@@ -53,7 +53,7 @@ void StagePausePanel::OnEnableProcess() {
     const bool is_tutorial = GameStates::Get().IsTutorialPlaying();
     SetShown(m_give_up, !is_tutorial && (!Mode().Is(GAME_STATE_TYPE::ArenaState) || IsReplay()));
     BattleMgr::inst()->PauseBattle();
-    if (!GuiMgr::inst()->uiCamera()->GetNode().IsActive()) {
+    if (!InterfaceCamera().GetNode().IsActive()) {
         BorrowCamera();
     } else if (is_tutorial) {
         LieOverTutorial();
@@ -64,14 +64,13 @@ void StagePausePanel::OnEnableProcess() {
 void StagePausePanel::LieOverTutorial() {
     const Ref<AssistantPanel> tutorial = FindPanel(GAME_PANEL_TYPE::TUTORIAL_HARD);
     if (!tutorial || !tutorial->IsShown()) return;
-    SetDepthRecursive(tutorial->GetMaxDepth());
-    GuiMgr::inst()->SetModalDepthMandatory(Depth() - Layering::PANEL_STEP);
+    LiftPopUp(*this, tutorial->GetMaxDepth());
 }
 
 void StagePausePanel::BorrowCamera() {
     m_b_need_deactive_uicam = true;
     DrawApart(true);
-    GuiMgr::inst()->uiCamera()->GetNode().SetActive(true);
+    InterfaceCamera().GetNode().SetActive(true);
     ToggleFilmCameras(false);
 }
 
@@ -85,7 +84,7 @@ void StagePausePanel::Resume() {
     Close();
     if (was_close_up) {
         ToggleFilmCameras(true);
-        GuiMgr::inst()->uiCamera()->GetNode().SetActive(false);
+        InterfaceCamera().GetNode().SetActive(false);
     }
     ResumeBattle();
 }

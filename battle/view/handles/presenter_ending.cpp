@@ -31,8 +31,8 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/dialog.h"
+#include "ui/interface.h"
 #include "ui/loading.h"
-#include "ui/manager/gui_mgr.h"
 #include "ui/notices/notice_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/tooltip.h"
@@ -54,15 +54,6 @@ void PutEditorAway() {
     ShowBattlePanel(GAME_PANEL_TYPE::PARTY_EDIT, false);
 }
 
-void ClosePanelsOverBattle() {
-    GuiMgr& gui = *GuiMgr::inst();
-    const auto history = gui.Ruler().History();
-    for (const auto& entry : history | std::views::reverse) {
-        if (entry == history.front() || entry->panel_type == GAME_PANEL_TYPE::STAGE_BATTLE) return;
-        gui.ClosePanel(entry->panel_type);
-    }
-}
-
 // They stand in their own colours, and cheer.
 void CelebrateWinners(BE_CHAR_SIDE winners) {
     for (const BeChar* bchar : Caster().m_world.Chars(winners)) {
@@ -79,9 +70,9 @@ void ClearScreens(bool is_win) {
     Fight().controls->m_b_enable_back_btn = false;
     HideTooltip();
     NoticeMgr::inst()->ClearAllNotice();
-    ClosePanelsOverBattle();
+    CloseAllAbove(GAME_PANEL_TYPE::STAGE_BATTLE);
     CelebrateWinners(is_win ? BE_CHAR_SIDE::ALLY : BE_CHAR_SIDE::ENEMY);
-    GuiMgr::inst()->ToggleBlurInModalPanel(true);
+    BlurBehindPopUps(true);
     DamageTextMgr::inst()->SetVisible(false);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     if (const Panel* bars = BattleMgr::inst()->hpBarPanel) bars->GetNode().SetActive(false);
@@ -235,10 +226,9 @@ void PresenterMotionHandleBase::OnCloseBattle() {
 
 Routine PresenterMotionHandleBase::CoCloseBattle() {
     BattleMgr& battle = *BattleMgr::inst();
-    GuiMgr& gui = *GuiMgr::inst();
     CloseMotions();
     SavePartyIfDue();
-    gui.m_b_is_active_touch_effect = false;
+    ShowTouches(false);
     co_await Wait::EndOfFrame();
     if (m_map_loading) co_await *m_map_loading;
 
@@ -249,7 +239,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     PutEditorAway();
     if (!battle.m_b_is_reopened_battle) {
         if (GameStates::Get().m_state_after_battle != GAME_STATE_TYPE::LaneBattleState) battle.chainBattle.Recycle();
-        gui.ToggleBlurInModalPanel(true);
+        BlurBehindPopUps(true);
         MMapMgr::inst()->UnLoadCurrentMap();
     } else if (CutinPanel* cutin = FindPanel<CutinPanel>()) {
         cutin->UnloadCutinAtlas(battle.m_last_battle_param);
@@ -257,7 +247,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     Kiln::PoolMgr::inst()->UnLoadDeactives();
     co_await Wait::EndOfFrame();
 
-    gui.m_b_is_active_touch_effect = true;
+    ShowTouches(true);
     m_input_hold.reset();
     const bool is_abandoned = battle.IsAbandoned();
     battle.OnClosed();

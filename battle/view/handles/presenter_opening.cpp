@@ -28,7 +28,7 @@
 #include "state/game_states.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 
 namespace {
@@ -66,11 +66,6 @@ std::string MapOf(GAME_STATE_TYPE state_after_battle) {
     }
 }
 
-// No loading screen comes up for it.
-auto LoadUnseen(GAME_PANEL_TYPE kind) {
-    return GuiMgr::inst()->Ruler().RegistPanelAsync(kind);
-}
-
 // The cut-in's panel stands apart from the interface, which is hidden while it shows.
 void PrepareCutin() {
     CutinPanel* cutin = FindPanel<CutinPanel>();
@@ -87,7 +82,7 @@ void PrepareCutin() {
 
 void MakeHpBarPanel() {
     BattleMgr& battle = *BattleMgr::inst();
-    battle.hpBarPanel = Node::Create("pnl_hpbar", &GuiMgr::inst()->uiRoot()->GetNode())->Add<Panel>();
+    battle.hpBarPanel = Node::Create("pnl_hpbar", InterfaceCamera().GetNode().Parent())->Add<Panel>();
     const int depth = BattleScreenDepth() - BARS_BELOW_SCREEN;
     battle.hpBarPanel->SetDepth(depth);
     battle.hpBarPanel->SetSortingOrder(depth);
@@ -150,7 +145,7 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
     BeginOpening();
     m_battle_bgm.clear();
     SoundMgr::inst()->PreSpawnBgmSound(NORMAL_MUSIC);
-    co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
+    co_await MakePanelAsync(GAME_PANEL_TYPE::STAGE_BATTLE);
     GotoPanel(GAME_PANEL_TYPE::STAGE_BATTLE);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     Fight().UpdateView();
@@ -166,21 +161,20 @@ Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
 Routine PresenterMotionHandleBase::CoLoadScreens() {
     const BattleMgr& battle = *BattleMgr::inst();
     MSkillMgr::inst()->m_b_enable_active_cutin = !battle.chainBattle.active;
-    co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_BATTLE);
-    if (AssistantPanel* screen = FindPanel(GAME_PANEL_TYPE::STAGE_BATTLE)) screen->SetDepthRecursive(0);
+    co_await MakePanelAsync(GAME_PANEL_TYPE::STAGE_BATTLE);
     if (battle.chainBattle.active) {
-        co_await LoadUnseen(GAME_PANEL_TYPE::CHAIN);
-        co_await LoadUnseen(GAME_PANEL_TYPE::STAGE_CHAIN);
+        co_await MakePanelAsync(GAME_PANEL_TYPE::CHAIN);
+        co_await MakePanelAsync(GAME_PANEL_TYPE::STAGE_CHAIN);
     }
-    co_await LoadUnseen(GAME_PANEL_TYPE::CUTIN);
+    co_await MakePanelAsync(GAME_PANEL_TYPE::CUTIN);
     PrepareCutin();
 
     // The editor stays in sight until the figures have taken the place of its own.
-    GuiMgr::inst()->GotoPanelOnlyHistory(GAME_PANEL_TYPE::STAGE_BATTLE, GAME_PANEL_TYPE::PARTY_EDIT);
+    EmptyHistory(GAME_PANEL_TYPE::STAGE_BATTLE, GAME_PANEL_TYPE::PARTY_EDIT);
     // No editor has taken it away before a replay.
     ShowBattlePanel(GAME_PANEL_TYPE::COMMON_TOP_BAR, false);
     co_await Wait::EndOfFrame();
-    if (!IsReplay()) co_await LoadUnseen(GAME_PANEL_TYPE::BATTLE_RESULT);
+    if (!IsReplay()) co_await MakePanelAsync(GAME_PANEL_TYPE::BATTLE_RESULT);
 }
 
 Routine PresenterMotionHandleBase::CoPreSpawnAssets() {

@@ -16,7 +16,7 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "state/global_app.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 
 namespace {
@@ -50,9 +50,6 @@ void PresenterMotionHandleBase::OnStartBattle() {
 
 Routine PresenterMotionHandleBase::CoStartBattle() {
     MMapMgr& map = *MMapMgr::inst();
-    GuiMgr& gui = *GuiMgr::inst();
-
-    if (gui.isModalActive()) gui.HideModalPanel();
     BeforeStart();
     GlobalApp::inst()->ChangeTimeScale(1, true);
     if (const Panel* bars = BattleMgr::inst()->hpBarPanel) bars->GetNode().SetActive(true);
@@ -74,7 +71,7 @@ Routine PresenterMotionHandleBase::CoStartBattle() {
     co_await CoRuneSkillMotion();
     if (!Caster().Rule().m_l_birth_appear_skill_desc.empty()) co_await CoBirthAppearMotion();
 
-    gui.ToggleBlurInModalPanel(false);
+    BlurBehindPopUps(false);
     KUCamera::ClearIgnoreAllEvents();
     AfterStart();
     OnMotionEnd();

@@ -8,6 +8,7 @@ REGISTER_COMPONENT(GridPanel);
 
 void GridPanel::Init() {
     m_b_use_fade_motion = false;
+    m_b_dont_use_in_hideallpanels = true;
     for (size_t index = 0; index < m_arr_grid_colliders.size(); ++index) {
         m_arr_grid_colliders[index]->SetEnabled(false);
         // The areas reach up over their figures, and where they overlap the front row wins.

@@ -9,7 +9,7 @@
 #include "core/screen_fitting.h"
 #include "platform/draw/light.h"
 #include "platform/tween/tweens.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/hooks.h"
 
 REGISTER_COMPONENT(MMapMgr);
 REGISTER_COMPONENT(StagePrfData);
@@ -20,7 +20,7 @@ void MMapMgr::Open() {
     OpenCamera();
     FitToScreen();
     ResetToDefault();
-    GuiMgr::inst()->m_evt_resolution_change.Add(this, &MMapMgr::FitToScreen);
+    UiHooks::on_screen_resized.Add(this, &MMapMgr::FitToScreen);
 }
 
 void MMapMgr::Close() {

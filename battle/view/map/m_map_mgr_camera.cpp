@@ -9,7 +9,8 @@
 #include "platform/tween/tweens.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
+#include "ui/panels.h"
 
 using namespace GameLayers;
 
@@ -30,7 +31,7 @@ void Enable(const Camera* camera, bool on) {
 void MMapMgr::FitToScreen() {
     const Ref<Kiln::CameraFitter> fitter = m_map_camera->GetNode().Get<Kiln::CameraFitter>();
     if (fitter && fitter->IsEnabled()) fitter->Refit();
-    const Vec2 content(GuiMgr::inst()->GetScaledFullWidth(), GuiMgr::inst()->GetScaledFullHeight());
+    const Vec2 content = InterfaceSize();
     const float content_ratio = content.y / content.x;
     const Rect area = m_map_camera->PixelArea();
     const float screen_ratio = area.height / area.width;
@@ -73,12 +74,8 @@ void MMapMgr::CommonCameraShake(Vec3 power, float duration) const {
 void MMapMgr::ToggleMapCamera(bool on) const {
     TogglePostProcess(on);
     m_map_camera->GetNode().SetActive(on);
-    Enable<SoundListener>(GuiMgr::inst()->uiCamera(), !on);
-    if (on) {
-        GuiMgr::inst()->HideBaseBg();
-    } else {
-        GuiMgr::inst()->ShowBaseBg();
-    }
+    Enable<SoundListener>(&InterfaceCamera(), !on);
+    ShowGround(!on);
     ToggleMapLight(on);
 }
 

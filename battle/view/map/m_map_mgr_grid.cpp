@@ -14,7 +14,7 @@
 #include "platform/widgets/sprite.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 
 namespace {
@@ -88,7 +88,7 @@ void MMapMgr::ToggleAllTileController(bool on) const {
 // It outlives the maps, but not a change of language.
 void MMapMgr::InstallGridPanel() {
     if (m_grid_panel) return;
-    m_grid_panel = GuiMgr::inst()->RegisterSinglePanel(GAME_PANEL_TYPE::GRID, true).As<GridPanel>();
+    m_grid_panel = MakePanel(GAME_PANEL_TYPE::GRID).As<GridPanel>();
     if (!m_grid_panel) return;
     Node& node = m_grid_panel->GetNode();
     node.SetActive(false);

@@ -8,7 +8,7 @@
 #include "platform/loop/loop.h"
 #include "platform/scene/layers.h"
 #include "tests/battle/shown/shown_battle_test.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -38,7 +38,7 @@ protected:
         player.Press(point);
         player.Lift();
     }
-    static bool IsCloseUp() { return !GuiMgr::inst()->uiCamera()->GetNode().IsActive(); }
+    static bool IsCloseUp() { return !InterfaceCamera().GetNode().IsActive(); }
 
     Ref<StageBattlePanel> screen;
 };
@@ -90,7 +90,7 @@ TEST_F(FightTest, APauseInACloseUpBorrowsTheCameraAndGivesItBack) {
         ASSERT_TRUE(Until([&] { return IsCloseUp() && !skills->m_b_active_cutin_activate; }));
         screen->OnClickBack();
         player.Play("expect panel STAGE_PAUSE");
-        EXPECT_FALSE(GuiMgr::inst()->uiCamera()->layers.Has(Layers::UI));
+        EXPECT_FALSE(InterfaceCamera().layers.Has(Layers::UI));
     };
     pause();
     player.Play("hastily tap btn_play");
@@ -101,7 +101,7 @@ TEST_F(FightTest, APauseInACloseUpBorrowsTheCameraAndGivesItBack) {
     player.Play("tap btn_return \n hastily tap btn_yes");
     ASSERT_TRUE(UntilClosed());
     EXPECT_FALSE(IsCloseUp());
-    EXPECT_TRUE(GuiMgr::inst()->uiCamera()->layers.Has(Layers::UI));
+    EXPECT_TRUE(InterfaceCamera().layers.Has(Layers::UI));
     EXPECT_EQ(FindPanel(GAME_PANEL_TYPE::COMMON_DLG_1)->GetNode().Layer(), Layers::UI);
 }
 

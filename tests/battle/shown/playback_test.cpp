@@ -12,7 +12,7 @@
 #include "state/remote_save_data.h"
 #include "tests/battle/shown/shown_battle_test.h"
 #include "tests/battle/support/event_log.h"
-#include "ui/manager/gui_mgr.h"
+#include "ui/interface.h"
 
 namespace {
 
@@ -89,7 +89,7 @@ BattleEngine::BattleOpenParam Duel(std::vector<int> allies, std::vector<int> ene
 }
 
 bool IsInterfaceShown() {
-    return GuiMgr::inst()->uiCamera()->GetNode().IsActive();
+    return InterfaceCamera().GetNode().IsActive();
 }
 
 bool IsEffectShown(std::string_view name) {

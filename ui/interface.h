@@ -1,0 +1,28 @@
+// The interface as a whole, for whatever shares the screen with its panels: a battle, a story, a tutorial.
+#pragma once
+
+#include "platform/routine/job.h"
+#include "ui/panel_kind.h"
+
+class AssistantPanel;
+class Camera;
+
+// While its node is switched off, nothing of the interface is seen.
+Camera& InterfaceCamera();
+// The plain ground behind all panels, which would hide a map.
+void ShowGround(bool on);
+// Whether an effect plays where a touch ends.
+void ShowTouches(bool on);
+
+// Whether what lies behind a pop-up is shown blurred. A battle that goes on meanwhile is not.
+void BlurBehindPopUps(bool on);
+// Places a pop-up above a depth, with the layer that catches the touches beside it right below.
+void LiftPopUp(AssistantPanel& panel, int depth);
+
+// Makes a panel without a loading screen, which would interrupt what goes on: at once, or over frames.
+Ref<AssistantPanel> MakePanel(GAME_PANEL_TYPE kind);
+Job<Ref<AssistantPanel>> MakePanelAsync(GAME_PANEL_TYPE kind);
+// Makes what needs the patched data: the top bar, the push banner, the loading screens and the sounds.
+void CompleteInterface();
+// Ends what all open panels are about.
+void StopPanels();
