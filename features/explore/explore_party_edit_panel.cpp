@@ -28,7 +28,7 @@ constexpr std::array FIRST_CLASSES{ClassType::DEALER, ClassType::TANKER, ClassTy
 }  // namespace
 
 void SiExplorePartyEditWdgt::UpdateView(std::span<const CharRef> characters, const ExploreParty& party,
-                                        std::function<void(int)> on_tap) {
+                                        TapAction<int> on_tap) {
     m_on_tap = std::move(on_tap);
     ShowFirst(m_columns, static_cast<int>(characters.size()));
     for (size_t i = 0; i < std::min(characters.size(), COLUMNS); ++i) {

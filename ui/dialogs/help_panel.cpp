@@ -88,7 +88,7 @@ std::string Comparison(const CharInfo& character, const Own::Rune& rune, int sig
 
 void HelpPanel::UpdateViewStatInfo(CharRef character, bool b_grp_confirm, std::string_view title) {
     m_char_info = std::move(character);
-    m_act_yes = nullptr;
+    m_act_yes = {};
     SetShown(m_one_button, b_grp_confirm);
     SetShown(m_two_buttons, !b_grp_confirm);
     SetText(m_title, title);
