@@ -20,6 +20,7 @@
 #include "story/script_asset.h"
 #include "tests/drive/driver.h"
 #include "ui/atlases.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 #include "ui/screen.h"
 

@@ -17,6 +17,8 @@
 #include "tests/drive/driver.h"
 #include "ui/input_lock.h"
 #include "ui/interface.h"
+#include "ui/panel_type.h"
+#include "ui/panels.h"
 
 using GameData::TutorialType;
 using Kind = GAME_PANEL_TYPE;
