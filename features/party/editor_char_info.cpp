@@ -54,6 +54,14 @@ bool EditorCharInfo::UpdateView(const PartyDraft& draft, const CharRef& characte
 
 void EditorCharInfo::Reset() {
     m_character = nullptr;
+    Fold();
+}
+
+bool EditorCharInfo::IsUnfolded() const {
+    return m_stats->IsActive();
+}
+
+void EditorCharInfo::Fold() const {
     m_stats_toggle->SetSilently(false);
     SetShown(m_stats, false);
 }

@@ -6,7 +6,7 @@
 
 #include "features/common/skill_text.h"
 #include "state/char_info.h"
-#include "ui/assistant_widget.h"
+#include "ui/widgets/folding_widget.h"
 
 class AreaGrid;
 class BattleTypes;
@@ -17,14 +17,17 @@ class Toggle;
 
 // Name, battle types, speed and power, the active skill with its area, and on request the main stats. The enemies of a
 // stage and a raid's boss keep their power to themselves.
-class EditorCharInfo : public AssistantWidget {
+class EditorCharInfo : public FoldingWidget {
 public:
-    COMPONENT(EditorCharInfo, AssistantWidget);
+    COMPONENT(EditorCharInfo, FoldingWidget);
 
     // False, and logged, for an enemy that the stage doesn't know.
     bool UpdateView(const PartyDraft& draft, const CharRef& character);
     // Forgets the character and closes the stats.
     void Reset();
+
+    bool IsUnfolded() const override;
+    void Fold() const override;
 
 private:
     void ShowProfile(const GameData::JoCharAllyMasterRow& row, bool is_enemy);
