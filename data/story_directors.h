@@ -11,18 +11,6 @@ namespace GameData {
 class Cells;
 }
 
-namespace Kiln {
-
-// What the story ruler knows of a director. Neighbours with the same step number play together.
-struct StoryDirectorBase {
-    RECORD(StoryDirectorBase);
-    virtual ~StoryDirectorBase() = default;
-
-    int FIELD(m_n_step);
-};
-
-}  // namespace Kiln
-
 namespace Story {
 
 // A face of a standing figure or of a portrait.
@@ -32,13 +20,17 @@ ENUM(Emotion, NORMAL, NML_BLACK, SML, SML_BLACK, ANG, ANG_BLACK, SAD, SAD_BLACK,
 ENUM(UiTarget, ALL, BACKGROUND, STAND_CHAR, THUMBNAIL, BACKGROUND_LONG);
 
 // The base of the game's directors. The converter makes one for a row, has it check the row and then read it.
-struct AssistantStoryDirector : Kiln::StoryDirectorBase {
-    RECORD(AssistantStoryDirector, Kiln::StoryDirectorBase);
+struct AssistantStoryDirector {
+    RECORD(AssistantStoryDirector);
+    virtual ~AssistantStoryDirector() = default;
 
     // Logs each cell that the director needs and the row lacks. The row stays in the story all the same.
     virtual void CheckVariables(const GameData::Cells&) const {}
     // Fills the fields from the row. A cell that can't be read raises an ExportError.
     virtual void SetVariables(const GameData::Cells& row);
+
+    // Neighbours with the same step number play together.
+    int FIELD(m_n_step);
 };
 
 // Shows or hides a background.

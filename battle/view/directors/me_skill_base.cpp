@@ -78,7 +78,7 @@ void MeSkillBase::HandBack(const MSkillDesc& desc) {
 }
 
 void MeSkillBase::Close() {
-    MeDirectBase::Close();
+    StopRoutines(*this);
     m_skill_desc = nullptr;
     m_src_mchar = nullptr;
     m_l_target_tile.clear();

@@ -4,21 +4,25 @@
 #include <optional>
 #include <vector>
 
-#include "battle/view/directors/me_direct_base.h"
 #include "battle/view/figure/anim_type.h"
 #include "battle/view/map/m_map_mgr.h"
+#include "battle/view/on_show.h"
 #include "data/tables/character_tables.h"
+#include "platform/routine/routine.h"
+#include "platform/scene/component.h"
 
-// Frames a cast: it marks the tiles, has the director's CoPerform play, puts everybody back as they stood and hands the
-// step back. A director's CoPerform is a list of the steps below. All that the cast did has happened before it begins,
-// so bars and texts must change only where a step says so.
-class MeSkillBase : public MeDirectBase {
+// Plays one cast at a time, and serves every battle. It frames the cast: it marks the tiles, has the director's
+// CoPerform play, puts everybody back as they stood and hands the step back. A director's CoPerform is a list of the
+// steps below. All that the cast did has happened before it begins, so bars and texts must change only where a step
+// says so.
+class MeSkillBase : public Component {
 public:
-    COMPONENT(MeSkillBase, MeDirectBase);
+    COMPONENT(MeSkillBase, Component);
 
     // A cast whose caster has no view is over at once.
     void Perform(MSkillDesc& desc);
-    void Close() override;
+    // Ends all that it is doing, and hands nothing back.
+    virtual void Close();
     // Tells engine, screen and manager that a cast's motion is over.
     static void HandBack(const MSkillDesc& desc);
 
@@ -60,6 +64,11 @@ protected:
     static void ShowAddedDamage(MDamageDesc damage);
 
     // The steps after it.
+    // Shows the notes of statuses that were given or taken: one; all of the cast or of a part of it at once; and on
+    // each character one after another.
+    static void CommonAlteredStatusDescMotion(const MAlteredStatusDesc& note);
+    static void ShowNotesAtOnce(const MSkillDesc& desc);
+    Routine CoCommonAlteredStatusDescMotion(const MSkillDesc& desc);
     Routine ReverseDashMotion() const;
     // The statuses that it gave, what followed on the attack, and the mana.
     Routine CoTellOutcome();
@@ -76,6 +85,7 @@ private:
     // The descriptor belongs to the caster's pool, which may be freed before the director is.
     void OnDisable() override { m_skill_desc = nullptr; }
 
+    static Routine CoAlteredStatusDescMotionWithDelay(MAlteredStatusDesc note, float delay);
     Routine CoStartPerform();
     void OnComplete();
     void SetAoeTargetEffects();

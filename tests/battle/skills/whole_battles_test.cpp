@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <map>
 #include <random>
+#include <regex>
 #include <set>
 
 #include <gmock/gmock.h>
@@ -45,18 +46,15 @@ std::string Play(BattleCaster& caster, BattleOpenParam param) {
     return log.Text();
 }
 
-TEST(SkillRegistry, HoldsWholeFamilies) {
-    std::map<BE_SKILL_TYPE, int> sizes;
-    for (const std::string_view name : AllSkills().Names()) ++sizes[TriggerOf(name)];
-
-    using enum BE_SKILL_TYPE;
-    EXPECT_EQ(sizes, (std::map<BE_SKILL_TYPE, int>{{NORMAL, 1},
-                                                   {ACTIVE, 106},
-                                                   {BEFORE_NORMAL, 143},
-                                                   {AFTER_NORMAL, 104},
-                                                   {ON_BIRTH, 187},
-                                                   {ON_HIT, 74},
-                                                   {ON_DEATH, 39}}));
+// Whoever adds a class may forget the table at the end of its file.
+TEST(SkillRegistry, HoldsEveryClassOfTheFamilies) {
+    const std::regex member(R"(\n(?:struct|using) (Be(?:Active|BefNor|AftNor|OnBirth|OnHit|OnDeath)_\w+))");
+    for (const auto& file : std::filesystem::directory_iterator(SourceDir() / "battle/skills")) {
+        const std::string text = file.is_regular_file() ? Files::Read(file.path()).value() : "";
+        for (std::sregex_iterator found(text.begin(), text.end(), member), end; found != end; ++found) {
+            EXPECT_TRUE(AllSkills().Contains((*found)[1].str())) << (*found)[1];
+        }
+    }
 }
 
 TEST(SkillRegistry, KnowsEveryScriptOfTheSampleTablesAndItsArguments) {
