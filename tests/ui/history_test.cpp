@@ -65,6 +65,21 @@ TEST_F(History, APanelThatStayedInSightIsNotShownAgainAndAPopUpKeepsItsPicture) 
     ExpectAtRest();
 }
 
+TEST_F(History, WhoeverWaitsForTheTopBarToGoIsFreeOnceItIsShownAgain) {
+    gui->ShowTopBar();
+    StepSeconds(1);
+    const Job<> gone = gui->HideTopBar();
+    Step();
+    EXPECT_FALSE(gone.IsDone());
+    gui->ShowTopBar();
+    EXPECT_TRUE(gone.IsDone());
+
+    const Job<> gone_later = gui->HideTopBar();
+    EXPECT_FALSE(gone_later.IsDone());
+    StepSeconds(1);
+    EXPECT_TRUE(gone_later.IsDone());
+}
+
 TEST_F(History, GotoEndsEveryWaitAndBelowTheLastPanelLiesTheLobby) {
     const WhenClosed closed = gui->PushPanel(MAIL, As::POP_UP);
     gui->GotoPanel(GUIDE);

@@ -121,6 +121,8 @@ private:
     Ref<Node> m_panel_bg_parent;
     int m_panel_bg_index = 0;
     int m_n_topbar_hide_count = 0;
+    // For whoever waits until the bar has slid out. Showing it again ends the wait too.
+    Job<> m_top_bar_gone;
     int m_n_content_width = 0;
     int m_n_content_height = 0;
     Vec2 m_origin_resolution;

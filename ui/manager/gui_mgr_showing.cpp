@@ -124,6 +124,7 @@ void GuiMgr::ShowTopBar(TopBarShowing showing) {
     CommonTopBarPanel* bar = topBar();
     if (!bar) return;
     if (m_n_topbar_hide_count == 0) {
+        m_top_bar_gone.Finish();
         if (showing.plays_tween) bar->ResetTween(true);
         bar->Refresh();
         SetShown(bar, true);
@@ -134,17 +135,17 @@ void GuiMgr::ShowTopBar(TopBarShowing showing) {
 
 Job<> GuiMgr::HideTopBar() {
     ++m_n_topbar_hide_count;
-    const Job<> gone;
-    const auto hide = [bar = topBar(), gone] {
-        SetShown(bar, false);
-        gone.Finish();
+    if (m_top_bar_gone.IsDone()) m_top_bar_gone = {};
+    const auto hide = [this] {
+        SetShown(topBar(), false);
+        m_top_bar_gone.Finish();
     };
     if (const Ref<CommonTopBarPanel> bar = topBar()) {
         bar->PlayTween(false, hide, false);
     } else {
         hide();
     }
-    return gone;
+    return m_top_bar_gone;
 }
 
 bool GuiMgr::isModalActive() const {
