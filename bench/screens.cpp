@@ -13,6 +13,7 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/display.h"
 #include "platform/loop/loop.h"
+#include "state/global_app.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/eyes.h"
 #include "tests/drive/script.h"
@@ -138,7 +139,10 @@ void MeasureFrames() {
     CompareWithSdl("lobby_frame");
     player.Play(INTO_ARENA);
     if (MCharMgr::inst()->ActiveChars().size() != 14) throw StepFailure("the battle is not one of seven against seven");
+    GlobalApp::inst()->SetSettinsByDeviceQuality(DeviceQality::MIDDLE, false);
     CompareWithSdl("battle_frame");
+    GlobalApp::inst()->SetSettinsByDeviceQuality(DeviceQality::HIGH, false);
+    CompareWithSdl("battle_frame_with_finishing_touches");
 }
 
 // Without a window, since drawing would hide our own share. Each frame brings a new row into view.

@@ -55,13 +55,19 @@ void ApplySoundSwitches(const LocalSaveData& settings) {
     Flow::MirrorSoundSwitches();
 }
 
-// An emulator claims more than it can do.
+// Mesa and SDL can also draw with the processor alone.
+bool HasGraphicsCard() {
+    const std::string& name = Device::GraphicsName();
+    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe") && name != "software";
+}
+
+// An emulator claims more than it can do. Without a graphics card the finishing touches are for the player to choose.
 DeviceQality FirstQuality(Kiln::RuntimeQualitySetting& device) {
     const bool is_emulator = Text::Lower(Device::Name()).find("unknown") != std::string::npos &&
                              Text::Lower(Device::ProcessorType()).find("intel x86") != std::string::npos;
     if (device.qualityLv() == QUALITY_LV::HI && is_emulator) device.SetQualityLvOnForce(QUALITY_LV::MID);
-    if (device.qualityLv() == QUALITY_LV::HI) return DeviceQality::HIGH;
-    return device.qualityLv() == QUALITY_LV::MID ? DeviceQality::MIDDLE : DeviceQality::LOW;
+    if (device.qualityLv() == QUALITY_LV::HI && HasGraphicsCard()) return DeviceQality::HIGH;
+    return device.qualityLv() >= QUALITY_LV::MID ? DeviceQality::MIDDLE : DeviceQality::LOW;
 }
 
 void ApplyQuality(GlobalApp& app) {

@@ -7,6 +7,7 @@
 #include "platform/device/device.h"
 #include "platform/draw/display.h"
 #include "platform/draw/drawable.h"
+#include "platform/draw/post_process.h"
 #include "platform/scene/guarded.h"
 #include "platform/scene/node.h"
 
@@ -93,7 +94,7 @@ void Camera::DrawInto(RenderTexture& texture) {
 
 void Camera::ClearWholeTarget(Color color) {
     const Rect whole = WholeOf(m_turn.texture);
-    if (Aim(whole, Truncate(whole.height))) Canvas::Fill(ToPixel(color));
+    if (Aim({0, 0, Truncate(whole.width), Truncate(whole.height)})) Canvas::Fill(ToPixel(color));
 }
 
 void Camera::OnEnable() {
@@ -132,23 +133,30 @@ void Camera::TakeTurn(Turn turn) {
 
 void Camera::DrawPixels() {
     const View view = ViewOnto(m_turn.texture);
-    if (!Aim(view.viewport, view.target_height)) return;
-    if (clears) Canvas::Fill(ToPixel(background));
+    const PixelRect area = view.Area();
+    if (!Aim(area)) return;
+    const Ref<PostProcess> post = clears ? GetNode().Get<PostProcess>() : nullptr;
+    if (!post || !post->IsLive() || !post->Begin(area.width, area.height, layers)) return DrawLayers(view);
+    DrawLayers(view.Alone());
+    post->Develop();
+    Aim(area);
+    post->Show(area);
+}
 
+void Camera::DrawLayers(const View& view) const {
+    if (clears) Canvas::Fill(ToPixel(background));
     static std::vector<Drawable*> drawables;
     Drawable::Gather(layers, view, drawables);
     for (Drawable* drawable : drawables) drawable->Draw(view);
 }
 
 // False when this turn draws no pixels, or a hook has released its texture.
-bool Camera::Aim(const Rect& area, int target_height) {
+bool Camera::Aim(PixelRect area) {
     if (!m_turn.with_pixels) return false;
-    const PixelRect pixels{Truncate(area.x), Truncate(target_height - area.Top()), Truncate(area.width),
-                           Truncate(area.height)};
     if (m_turn.texture) {
-        m_turn.texture->Aim(pixels);
+        m_turn.texture->Aim(area);
     } else if (m_turn.texture.Id() == ObjectId()) {
-        Display::Aim(pixels);
+        Display::Aim(area);
     } else {
         return false;
     }

@@ -85,7 +85,8 @@ private:
     View ViewOnto(const RenderTexture* texture) const;
     void TakeTurn(Turn turn);
     void DrawPixels();
-    bool Aim(const Rect& area, int target_height);
+    void DrawLayers(const View& view) const;
+    bool Aim(PixelRect area);
 
     Turn m_turn;
 };

@@ -1,6 +1,7 @@
 #include "platform/draw/canvas.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 #include <vector>
 
@@ -22,6 +23,12 @@ SDL_Texture* MakeTexture(int width, int height, SDL_TextureAccess access) {
     return texture;
 }
 
+// One that changes the colour and leaves the alpha alone.
+SDL_BlendMode ColorMode(SDL_BlendFactor of_new, SDL_BlendFactor of_old) {
+    return SDL_ComposeCustomBlendMode(of_new, of_old, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE,
+                                      SDL_BLENDOPERATION_ADD);
+}
+
 SDL_BlendMode ModeOf(Blend blend) {
     constexpr SDL_BlendFactor ALL = SDL_BLENDFACTOR_ONE;
     constexpr SDL_BlendOperation SUM = SDL_BLENDOPERATION_ADD;
@@ -29,6 +36,8 @@ SDL_BlendMode ModeOf(Blend blend) {
         case Blend::Over: return SDL_BLENDMODE_BLEND;
         case Blend::Add: return SDL_BLENDMODE_ADD;
         case Blend::Sum: return SDL_ComposeCustomBlendMode(ALL, ALL, SUM, ALL, ALL, SUM);
+        case Blend::Light: return ColorMode(SDL_BLENDFACTOR_DST_COLOR, ALL);
+        case Blend::Grade: return ColorMode(SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_SRC_COLOR);
         case Blend::Replace: break;
     }
     return SDL_BLENDMODE_NONE;
@@ -142,6 +151,13 @@ void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend ble
     if (texture->IsTarget() && blend == Blend::Over && SubmitMultiplied(quads, texture->Get())) return;
     SDL_SetTextureBlendMode(texture->Get(), ModeOf(blend));
     Submit(quads, texture->Get());
+}
+
+void Cover(const CanvasTexture& texture, Pixel color, Blend blend) {
+    const auto corner = [&](int x, int y) {
+        return Vertex{Vec2(aimed_area.x + x * aimed_area.w, aimed_area.y + y * aimed_area.h), color, Vec2(x, y)};
+    };
+    Draw(std::array{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, &texture, blend);
 }
 
 void DrawTriangles(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const CanvasTexture& texture) {

@@ -20,8 +20,9 @@ struct Vertex {
 };
 
 // How new colour meets what is there. Sum adds up all four channels, each as far as the corners' colours let it
-// through.
-enum class Blend { Over, Add, Replace, Sum };
+// through. Light adds to each colour that share of itself. Grade multiplies by twice the new colour, so that a middle
+// grey changes nothing.
+enum class Blend { Over, Add, Replace, Sum, Light, Grade };
 
 // Pixels that the renderer holds.
 class CanvasTexture {
@@ -60,6 +61,8 @@ void Aim(const CanvasTexture* target, PixelRect area);
 void Fill(Pixel color);
 // Draws quads of four vertices each, with a texture or in plain colour.
 void Draw(std::span<const Vertex> quads, const CanvasTexture* texture, Blend blend);
+// Stretches a texture over the whole area.
+void Cover(const CanvasTexture& texture, Pixel color, Blend blend);
 // The pixels of a texture that was drawn into. The aim stays as it was.
 Image Read(const CanvasTexture& target, int width, int height);
 // Shows in the window what was drawn.

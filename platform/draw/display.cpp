@@ -5,6 +5,7 @@
 #include <utility>
 
 #include <SDL.h>
+#include <SDL_opengl.h>
 #include <dlfcn.h>
 
 #include "base/files.h"
@@ -36,6 +37,13 @@ PixelRect ScreenArea() {
     return {0, 0, Device::ScreenWidth(), Device::ScreenHeight()};
 }
 
+// The graphics card, or what stands in for it.
+std::string GraphicsName() {
+    const auto get_string = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+    const GLubyte* name = get_string ? get_string(GL_RENDERER) : nullptr;
+    return name ? reinterpret_cast<const char*>(name) : std::string(Canvas::DriverName());
+}
+
 void MakeWindow() {
     if (window) return;
     if (Device::IsHeadless()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, UNSEEN_DRIVER.data(), SDL_HINT_OVERRIDE);
@@ -53,7 +61,6 @@ void MakeWindow() {
 
     window = made;
     SDL_SetWindowMinimumSize(window, LEAST_WIDTH, LEAST_HEIGHT);
-    Device::ReportGraphics(std::string(Canvas::DriverName()), Canvas::DriverName() == "software");
 }
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
@@ -103,6 +110,7 @@ void MindXServer() {
 void Open() {
     if (Device::IsHeadless()) return;
     Display::WantPixels();
+    Device::ReportGraphics(GraphicsName(), Canvas::DriverName() == "software");
     // SDL falls back on that driver unasked, and then nobody would see the window or could close it.
     if (SDL_GetCurrentVideoDriver() == UNSEEN_DRIVER && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         throw std::runtime_error("There is no display for a window. Use --headless to run without one.");

@@ -61,12 +61,8 @@ void RenderTexture::CopyFrom(Texture& source, const Material* material, int pass
 
 void RenderTexture::CopyFrom(const Image& source) {
     if (!Display::DrawsPixels() || source.IsEmpty()) return DiscardContents();
-    const CanvasTexture picture(source);
-    const auto corner = [this](float x, float y) {
-        return Vertex{{x * Width(), y * Height()}, ToPixel(Color::White()), {x, y}};
-    };
     Aim({0, 0, Width(), Height()});
-    Canvas::Draw(std::array{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, &picture, Blend::Replace);
+    Canvas::Cover(CanvasTexture(source), ToPixel(Color::White()), Blend::Replace);
 }
 
 // Each pixel becomes a weighted mean of its row or column. The renderer adds up moved copies of the whole, since so

@@ -1,6 +1,8 @@
 // How a camera sees the world at one moment.
 #pragma once
 
+#include "base/numbers.h"
+#include "platform/draw/image.h"
 #include "platform/math/matrix.h"
 #include "platform/math/rect.h"
 
@@ -22,6 +24,20 @@ struct View {
     bool inverts_faces = false;
 
     bool operator==(const View&) const = default;
+
+    // The viewport as the canvas counts, from the top left.
+    PixelRect Area() const {
+        return {Truncate(viewport.x), Truncate(target_height - viewport.Top()), Truncate(viewport.width),
+                Truncate(viewport.height)};
+    }
+
+    // The same view onto a target that is no larger than the viewport.
+    View Alone() const {
+        View alone = *this;
+        alone.viewport.x = alone.viewport.y = 0;
+        alone.target_height = Truncate(viewport.height);
+        return alone;
+    }
 
     Vec3 ToPixels(Vec3 world) const {
         const Vec3 seen = to_camera.Point(world);

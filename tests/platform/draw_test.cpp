@@ -1,6 +1,7 @@
 #include "base/files.h"
 #include "platform/draw/light.h"
 #include "platform/draw/particle_system.h"
+#include "platform/draw/post_process.h"
 #include "platform/loop/clock.h"
 #include "platform/widgets/texture_widget.h"
 #include "tests/platform/pixel_fixture.h"
@@ -180,6 +181,59 @@ TEST_F(Drawing, DiscardedContentsComeBackWhenNextDrawnInto) {
     EXPECT_EQ(At(0, 0), GREEN);
     viewer->target->DiscardContents();
     EXPECT_EQ(At(0, 0), BLACK);
+}
+
+TEST_F(Drawing, FinishingTouchesStayWithTheirCamera) {
+    const Ref<Node> map = Build(R"(
+map Camera order=-1 size=50 layers=Default clears PostProcess
+  place   PostProfile tint=#ff8080 vignette=0.5
+  ground  QuadRenderer 200x100 color=#606060)");
+    Show("panel Panel\n  box BOX 20x20 @0,20 color=#606060");
+    const auto expect_touches = [] {
+        const Image shot = Display::Capture();
+        EXPECT_THAT(At(shot, 0, 0), IsAbout(96, 48, 48, 2));
+        EXPECT_THAT(shot.At(0, 0), IsAbout(48, 24, 24, 3));
+        EXPECT_EQ(At(shot, 0, 20), Pixel(96, 96, 96, 255));
+    };
+    expect_touches();
+    Device::SetResolution(400, 200);
+    expect_touches();
+    map->Get<PostProcess>()->SetEnabled(false);
+    EXPECT_EQ(At(0, 0), Pixel(96, 96, 96, 255));
+}
+
+TEST_F(Drawing, BrightThingsGlowAndFastOnesFadeBehindThemselves) {
+    const Ref<Node> map = Build(R"(
+map Camera order=-1 size=50 layers=Default clears PostProcess
+  place   PostProfile motion_blur=0.1
+  ground  QuadRenderer 200x100 color=#404040 @0,0,1
+  lamp    QuadRenderer 20x20)");
+    constexpr int DARK = 64;
+    const Ref<PostProfile> profile = map->GetBelow<PostProfile>();
+    const Ref<PostProcess> post = map->Get<PostProcess>();
+    EXPECT_EQ(At(16, 0).r, DARK);
+    profile->bloom = 1;
+    EXPECT_GT(At(16, 0).r, DARK);
+    post->bloom = false;
+    EXPECT_EQ(At(16, 0).r, DARK);
+
+    const Ref<Node> lamp = map->FindChild("lamp");
+    const auto left_behind = [&] {
+        lamp->SetLocalPosition({});
+        Display::Capture();
+        lamp->SetLocalPosition({50, 0});
+        Step();
+        return At(0, 0).r;
+    };
+    EXPECT_EQ(left_behind(), DARK);
+    post->BlurMotion(1);
+    EXPECT_GT(left_behind(), DARK);
+    lamp->SetLocalPosition({});
+    Display::Capture();
+    map->SetActive(false);
+    map->SetActive(true);
+    lamp->SetLocalPosition({50, 0});
+    EXPECT_EQ(At(0, 0).r, DARK);
 }
 
 TEST_F(Drawing, BorrowedTexturesAreTrackedWithoutARenderer) {

@@ -6,7 +6,6 @@
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "platform/draw/camera.h"
-#include "platform/draw/post_process.h"
 #include "platform/input/input.h"
 #include "platform/tween/tweens.h"
 #include "tools/scenes/camera_work_player.h"
@@ -170,6 +169,7 @@ private:
     void DrawControls() override {
         if (Button("Dash")) Start(*this, CoPlayDashMotion());
         if (Button("ReverseDash")) Start(*this, CoPlayReverseDashMotion());
+        Gui::Toggle("Motion blur", m_b_use_motionblur);
     }
 
     Routine CoPlayDashMotion() {
@@ -183,24 +183,18 @@ private:
 
     Routine CoMove(Vec3 destination, bool is_blurred) {
         const float seconds = MSkillMgr::inst()->m_f_dash_motion_duration;
+        const Ref<MeshTrailer> trail = m_go_char->Get<MeshTrailer>();
         co_await Wait::EndOfFrame();
-        if (is_blurred) ToggleMotionBlur(true);
+        if (is_blurred) m_b_use_motionblur ? MMapMgr::inst()->BlurMotion(seconds) : trail->Play();
         Tweens::Move(m_go_char, destination, seconds);
         co_await Wait::Seconds(seconds);
-        ToggleMotionBlur(false);
+        trail->Stop();
         co_await Wait::EndOfFrame();
-    }
-
-    void ToggleMotionBlur(bool on) const {
-        if (m_b_use_motionblur) {
-            MMapMgr::inst()->m_map_camera->GetNode().Get<PostProcess>()->motion_blur = on;
-        } else {
-            on ? m_go_char->Get<MeshTrailer>()->Play() : m_go_char->Get<MeshTrailer>()->Stop();
-        }
     }
 
     Ref<Node> FIELD(m_go_char);
     Ref<Node> FIELD(m_go_enemy_char);
+    // Off, the figure leaves a trail.
     bool FIELD(m_b_use_motionblur);
     Vec3 m_src_mchar_origin_pos;
 };

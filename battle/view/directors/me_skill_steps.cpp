@@ -130,6 +130,7 @@ Routine MeSkillBase::CoPlayDashMotion() {
     PlayEffectOn(BattleEffect::DASH_DUST, *m_src_mchar, DASH_DUST_SECONDS);
     m_src_mchar->AnimatePlay(ANIM_TYPE::idle);
     Tweens::Move(&figure, goal, seconds).SetEase(skills.m_dash_motion_ease).SetDelay(skills.m_f_reverse_dash_delay);
+    MMapMgr::inst()->BlurMotion(skills.m_f_reverse_dash_delay + seconds);
     co_await Wait::Seconds(seconds);
     co_await Wait::EndOfFrame();
     co_await Wait::Seconds(AFTER_DASH_SECONDS);
@@ -141,6 +142,7 @@ Routine MeSkillBase::ReverseDashMotion() const {
     Node& figure = m_src_mchar->GetNode();
     const float seconds = DashSeconds(figure, *m_dash_origin);
     Tweens::Move(&figure, *m_dash_origin, seconds);
+    MMapMgr::inst()->BlurMotion(seconds);
     co_await Wait::Seconds(seconds);
     co_await Wait::EndOfFrame();
 }

@@ -101,9 +101,12 @@ public:
     // On, a story has the map without figures and effects.
     void ChangeCameraCulllingForStory(bool on) const;
 
-    // Switches without a picture. Each goes on only while it is allowed.
+    // The finishing touches, which the map's template describes. Each switch goes on only while it is allowed.
     void TogglePostProcess(bool on) const;
     void ToggleBloom(bool on) const;
+    void BlurMotion(float seconds) const;
+
+    // Switches without a picture, which go on only while they are allowed.
     void InitDistortion();
     void ToggleDistortion(bool on) const;
     void RemoveDistortion();

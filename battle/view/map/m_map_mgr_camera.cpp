@@ -104,6 +104,10 @@ void MMapMgr::ToggleBloom(bool on) const {
     if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->bloom = on && m_b_enable_bloom;
 }
 
+void MMapMgr::BlurMotion(float seconds) const {
+    if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->BlurMotion(seconds);
+}
+
 void MMapMgr::InitDistortion() {
     if (m_b_enable_distortion && !m_distortion) m_distortion = Node::Create("Distortion", &GetNode());
 }
