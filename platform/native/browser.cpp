@@ -1,5 +1,9 @@
 #include "platform/native/browser.h"
 
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
 #include <SDL.h>
 
 #include "base/log.h"
@@ -15,6 +19,15 @@ bool HasScheme(std::string_view address, std::string_view scheme) {
     return address.size() > scheme.size() && Text::Lower(address.substr(0, scheme.size())) == scheme;
 }
 
+// SDL takes a missing program for a browser that has opened.
+bool HasOpener() {
+    const char* folders = std::getenv("PATH");
+    return folders && std::ranges::any_of(Text::Split(folders, ':'), [](std::string_view folder) {
+               std::error_code unreadable;
+               return std::filesystem::exists(std::filesystem::path(folder) / "xdg-open", unreadable);
+           });
+}
+
 }  // namespace
 
 bool IsWebAddress(std::string_view address) {
@@ -27,7 +40,7 @@ bool Open(const std::string& address) {
         return false;
     }
     OnOpen().Run(address);
-    return !Device::IsHeadless() && SDL_OpenURL(address.c_str()) == 0;
+    return !Device::IsHeadless() && HasOpener() && SDL_OpenURL(address.c_str()) == 0;
 }
 
 HandlerList<const std::string&>& OnOpen() {
