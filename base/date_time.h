@@ -29,11 +29,8 @@ struct TimeSpan {
     int Seconds() const { return static_cast<int>(ticks / TICKS_PER_SECOND % 60); }
 
     // The whole span in one unit.
-    double TotalDays() const { return TotalSeconds() / 86400; }
     double TotalHours() const { return TotalSeconds() / 3600; }
-    double TotalMinutes() const { return TotalSeconds() / 60; }
     double TotalSeconds() const;
-    int64_t WholeMilliseconds() const { return ticks / TICKS_PER_MILLISECOND; }
 
     // "02:03:04", with the days and a point in front from one day on: "1.02:03:04".
     std::string ToString() const;

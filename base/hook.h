@@ -19,7 +19,6 @@ public:
 
     // Puts a function in, and gives the one that was there.
     Function Fill(Function function) { return std::exchange(m_function, function); }
-    bool IsFilled() const { return m_function != nullptr; }
     Result operator()(Arguments... arguments) const { return m_function ? m_function(arguments...) : Result(); }
 
 private:

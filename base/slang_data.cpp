@@ -7,15 +7,6 @@
 #include "base/text.h"
 
 namespace Kiln {
-namespace {
-
-std::string AsText(char16_t unit) {
-    std::string text;
-    Text::AppendCharacter(text, unit);
-    return text;
-}
-
-}  // namespace
 
 // The tree is as deep as its longest word, which is too deep for each node to destroy the next.
 PatternNode::~PatternNode() {
@@ -40,14 +31,6 @@ std::string PatternNode::FindFirstMatchPattern(std::string_view sentence) const 
         start = std::find_if_not(end, text.end(), Text::IsSpace);
     }
     return {};
-}
-
-std::string PatternNode::FindMatchedPattern(std::string_view word) const {
-    return Walk(Text::ToUtf16(word));
-}
-
-std::string PatternNode::ToString() const {
-    return m_fail ? Text::Fill("{0} [{1}]", AsText(m_value), AsText(m_fail->m_value)) : AsText(m_value);
 }
 
 void PatternNode::Insert(const std::string& word) {

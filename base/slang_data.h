@@ -34,17 +34,9 @@ public:
 
     // The first forbidden word in a text of words, or the empty text. A single character is never refused.
     std::string FindFirstMatchPattern(std::string_view sentence) const;
-    bool ExistPattern(std::string_view sentence) const { return !FindFirstMatchPattern(sentence).empty(); }
-
-    // The first forbidden word inside one word, or the empty text.
-    std::string FindMatchedPattern(std::string_view word) const;
-    bool CheckPatternMatch(std::string_view word) const { return !FindMatchedPattern(word).empty(); }
 
     // Whether any word was added below this node.
     bool ExistNextNode() const { return !m_l_next.empty(); }
-
-    // The node's character and that of its failure link: "c [b]".
-    std::string ToString() const;
 
 private:
     void Insert(const std::string& word);

@@ -57,10 +57,6 @@ int64_t curUnixTime() {
     return ServerClock::UnixSeconds();
 }
 
-int64_t curUnixGamedayTime() {
-    return curUnixTime() + GAME_TIME_HOURS * 3600;
-}
-
 DateTime Now() {
     return ServerTimeOf(curUnixTime());
 }
@@ -110,18 +106,6 @@ bool CheckDaysOver(int64_t target_time, int start_hour, int end_hour) {
     const DateTime target = ServerTimeOf(target_time);
     const DateTime day = target.Date().AddDays(target.Hour() >= GetHour(start_hour) ? 1 : 0);
     return Now() >= day.AddHours(GetHour(end_hour));
-}
-
-bool CheckInTime(int start_hour, int end_hour, bool start_yesterday) {
-    const DateTime now = Now();
-    DateTime start = now.Date().AddHours(GetHour(start_hour));
-    DateTime end = now.Date().AddHours(GetHour(end_hour));
-    if (start_yesterday) {
-        start = start.AddDays(-1);
-    } else if (start >= end) {
-        end = end.AddDays(1);
-    }
-    return start <= now && now < end;
 }
 
 bool CheckInTimeIgnoreDay(int start_hour, int end_hour) {

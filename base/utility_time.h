@@ -23,7 +23,6 @@ inline constexpr int DAY_CHANGE_HOUR = -4;
 
 // Server time and game time now.
 int64_t curUnixTime();
-int64_t curUnixGamedayTime();
 DateTime Now();
 DateTime GamedayNow();
 
@@ -48,9 +47,6 @@ double GetSecondSpan(int64_t target_time);
 
 // Whether the first day boundary after the target has passed. True for "never".
 bool CheckDaysOver(int64_t target_time, int start_hour = DAY_CHANGE_HOUR, int end_hour = DAY_CHANGE_HOUR);
-
-// Whether now lies in the window that starts today (by UTC), or that started yesterday.
-bool CheckInTime(int start_hour, int end_hour, bool start_yesterday = false);
 
 // Whether the present hour lies in a daily window. Equal hours mean always.
 bool CheckInTimeIgnoreDay(int start_hour, int end_hour);

@@ -14,8 +14,6 @@ public:
 
     using LocaleSheet = ::LocaleSheet;
 
-    // A text. One that is missing or empty shows as its sheet and key: "UI_TEXT : 3437".
-    std::string Get(LocaleSheet sheetType, int key) const { return LocaleText(sheetType, key); }
     // The language of the last load that succeeded.
     Kiln::LANG language() const { return Kiln::LocaleRuler::Shared().language(); }
 

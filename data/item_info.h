@@ -17,12 +17,6 @@ struct ItemInfo {
     ItemInfo(std::string_view rcode, int quantity);
     ItemInfo(GameData::ItemCategory category, std::string_view id, int quantity);
 
-    void SetItemInfo(std::string_view rcode, int quantity) { *this = {rcode, quantity}; }
-    void SetItemInfo(GameData::ItemCategory category, std::string_view id, int quantity) {
-        *this = {category, id, quantity};
-    }
-    void ResetItemInfo() { *this = {}; }
-
     // Whether this is a box that gives a random character or artifact.
     bool IsCharRBox() const;
     bool IsArtiRBox() const;

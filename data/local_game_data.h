@@ -13,7 +13,6 @@
 #include "data/tables/chapter_tables.h"
 #include "data/tables/character_tables.h"
 #include "data/tables/const_table.h"
-#include "data/tables/dormant_tables.h"
 #include "data/tables/equipment_tables.h"
 #include "data/tables/event_tables.h"
 #include "data/tables/growth_tables.h"
@@ -26,6 +25,7 @@
 #include "data/tables/shop_tables.h"
 #include "data/tables/skill_tables.h"
 #include "data/tables/summon_tables.h"
+#include "data/tables/unfilled_tables.h"
 
 namespace GameData {
 
@@ -86,22 +86,16 @@ public:
     // The characters of the album; those of them that pass a filter; and all of a type, in the album or not.
     RowList<JoCharAllyMasterRow> GetCharInfoList() const;
     RowList<JoCharAllyMasterRow> GetCharListData(InfoType type) const;
-    RowList<JoCharAllyMasterRow> GetAllyDataByTypeAll(CharType type) const;
 
     // Skins and motions. Those that take a character's id need its row.
-    bool ExistsSkin(int char_id) const;
     const CharSkin* GetSkinData(int char_id, int skin_id) const;
     const JoCharSkinRow* GetSkinData(int skin_id) const;
-    const std::vector<JoCharSkinRow>& GetAllSkinDatas() const { return m_char_skin.m_rows; }
     // The skin's motions if it has its own, else the character's.
     const JoCharPrfMotionRow* GetPrfMotionData(int char_id, int skin_id) const;
     const JoCharPrfMotionRow* GetPrfMotionData(std::string_view prf_name) const;
     // Without a motion row this logs, and the name is empty.
     std::string GetCharPrfName(int char_id, int skin_id) const;
-    // Needs the character's motion row too.
-    const MotionInfo* GetMotionInfoBySkillType(int char_id, BattleEngine::BE_SKILL_TYPE skill_type) const;
     // Camera work for active skills is switched off for every character, whatever its row names.
-    bool ExistActiveCamworkPrf(int /*char_id*/) const { return false; }
     std::string GetCharActiveCamworkPrfName(int /*char_id*/) const { return {}; }
 
     // Battles. A missing skill is logged.
@@ -129,47 +123,24 @@ public:
     int GetCharAccumulateExp(int next_level, Rarity rarity) const;
     // The level of a character with so much experience; 90 beyond the table.
     int FindIndexInCharAccumExp(int exp, Rarity rarity) const;
-    // The position of the first artifact sum that is not below the experience, or -1.
-    int FindIndexInArtiAccumExp(int exp) const;
 
-    // A character's growth. Tiers match when they share a bit.
+    // A character's growth.
     const JoCharMaxLvRow& GetCharMaxLvRow(int star) const;
-    const JoCharAwakenRow* GetCharAwakenRow(Tier char_tier, int awaken) const;
-    const JoCharGradeRow* GetCharGradeRow(int grade_id, int grade) const;
-    const JoCharGradeUpRow* GetCharGradeUpRow(Rarity rarity, int grade) const;
     const JoExpPotionRow* GetExpPotionRow(std::string_view rcode) const;
-    const JoCharSummonRow* GetCharSummonRow(int char_id) const;
-    const JoCharTypeStarRecycleRow* GetStarRecycle(int char_no) const;
     const JoCharTypeNormalRecycleRow* GetNormalRecycle(Rarity rarity, int star) const;
-    // 0 without a row.
-    int GetCharSellCost(int char_no) const;
 
-    // Equipment. Enchant steps count from 0.
-    const EnchantInfo& GetCharEquipEnchant(Rarity rarity, int next_enchant) const;
-    const Enchant& GetCharEquipStat(Tier tiers, ClassType class_type, int enchant) const;
-    const JoCharEquipLvUpRow* GetCharEquipLvUp(int equip_lv) const;
-    const std::vector<JoCharEquipLvUpRow>& GetCharEquipLvUpList() const { return m_char_equip_lv_up.m_rows; }
-    const JoClassEquipUpgradeRow* GetClassEquipUpgradeRow(int grade) const;
-
-    // Artifacts. A missing enchant row is logged.
-    const JoCharArtifactEnchantRow* GetArtiEnchantRow(Rarity rarity, int enchant) const;
-    const JoCharArtifactExpRow* GetArtiExpRow(int level) const;
+    // Artifacts.
     const JoCharArtifactArmorStatRow* GetArtiArmorStatRow(ClassType class_type, Rarity rarity) const;
     const JoCharArtifactStarUpRow* GetArtiStarUpRow(int star) const;
-    const std::vector<JoCharArtifactStarUpRow>& GetArtiStarUpRows() const { return m_arti_star_up.m_rows; }
     const JoCharArtifactUnmountRow* GetArtiUnmountRow(Rarity rarity) const;
     const JoCharArtifactLvUpRow* GetArtiLvUpRow(int level) const;
-    const std::vector<JoCharArtifactLvUpRow>& GetArtiLvUpRows() const { return m_arti_level_up.m_rows; }
     const JoCharArtifactStatRow* GetArtiStatRow(Rarity rarity, int star) const;
-    const JoArtifactExpSacrificeRow* GetArtifactExpItemData(ItemCategory category, int id) const;
-    const JoArtifactExpSacrificeRow* GetArtifactExpItemData(std::string_view rcode) const;
     const JoArtiRecycleRow* GetArtiRecycleRow(Rarity rarity) const;
 
     // Runes.
     const JoRuneRow* GetRuneInfo(int rune_no) const;
     const JoRuneRow* GetRuneInfo(RuneCategory category, Rarity rarity) const;
     const JoRuneRecycleRow* GetRuneRecycleInfo(Rarity rarity) const;
-    const JoRuneSellRow* GetRuneSellInfo(Rarity rarity) const;
     const JoRuneSetRow* GetRuneSetInfo(RuneCategory category) const;
     const std::vector<JoRuneSetRow>& GetRuneSetInfos() const { return m_rune_set.m_rows; }
     const JoRuneGrowRow* GetRuneGrowInfo(Stat stat, Rarity rarity, bool is_percent) const;
@@ -223,20 +194,14 @@ public:
     const JoEventScheduleRow* GetEventScheduleInfo(EventSheetType sheet_type) const;
     const JoEventScheduleRow* GetEventScheduleInfo(EventSheetType sheet_type, int group_no) const;
     const JoEventScheduleRow* GetEventScheduleInfoByChapterGroupNo(int group_no) const;
-    const JoEventBannerRow* GetEventBanner(int id) const;
 
     // Hot times. An unknown group has none; a type that no group has is logged and has the id 0.
-    const std::vector<JoHotTimeRow>& GetHotTimeInfos() const { return m_hot_time.m_l_rows; }
     const std::vector<HotTime>& GetHotTimeInfos(int group_no) const;
     int GetHotTimeid(HotTimeType type) const;
 
-    // Festivals. An unknown day of the opening festival has no tasks.
+    // Festivals.
     const std::vector<JoOpenFestivalRow>& GetOpenFestivalDatas() const { return m_open_festival.m_l_rows; }
-    const std::vector<FestivalData>& GetOpenFestivalDatas(int open_date) const;
     const std::vector<JoFestivalRow>& GetFestivalDatas() const { return m_festival.m_l_rows; }
-    const std::vector<FestivalData>& GetFestivalDatas(int open_date) const;
-    // Of each category of each day, the first task with this term and a text.
-    std::vector<FestivalRowData> GetFestivalDatas(protos::EventClearTermID term) const;
     const JoFestivalPointRewardRow& GetFestivalPointReward(bool open_festival) const;
 
     // Missions and offers of events. An unknown mission is the empty one, with the id 0.
@@ -256,11 +221,9 @@ public:
     // Summons.
     const JoGachaRow* GetGachaInfo(GachaPickupType pickup_type, GachaType gacha_type, bool single) const;
     const JoGachaPreviewRow* GetGachaPreviewRow(int id) const;
-    // What is in force on the present game day, and for how many more days.
+    // What is in force on the present game day.
     const GachaPickupData* GetGachaPickupInfo(GachaPickupType pickup_type,
                                               DateTime today = UtilityTime::GamedayNow()) const;
-    const JoRotationCharacterRow* GetRotationCharData() const;
-    int GetRotationCharRemain() const;
 
     // Shops. An unknown group has no hot deals and no packages.
     const JoShopRow* GetShopRow(int product_id) const;
@@ -270,16 +233,11 @@ public:
     const std::vector<ShopData>& GetHotdealShopDatas(int group_no) const;
     const std::vector<PackageData>& GetPackageDatas(int group_no) const;
     const JoPackageShopRow* GetPackageGroupInfo(int group_no) const;
-    // Needs the group; a package that it lacks is the empty one, with the id 0.
-    PackageData GetPackageInfo(int group_no, int package_id) const;
     const JoLevelUpPackageRow* GetLevelUpPackageRow(std::string_view package_id) const;
 
-    // The store's products. Those of several ids come in the order of the ids.
+    // The store's products.
     const JoDiaShopCashRow* GetDiaShopCashData(std::string_view product_id) const;
     RowList<JoDiaShopCashRow> GetDiaShopCashDatas(int group_no) const;
-    RowList<JoDiaShopCashRow> GetDiaShopCashDatas(const std::vector<std::string>& product_ids) const;
-    RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(int group_no) const;
-    RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(ProductType type) const;
 
     // Guilds. Emblem 0 and an unknown one are "guild_icon_basic".
     const JoGuildInfoRow* GetGuildInfoRow(int level) const;
@@ -293,10 +251,7 @@ public:
     // The furthest quest that the count fulfils, going on from quest `id` while the clear term stays the same.
     const JoQuestMainRow* GetRewardableMainQuest(int id, int64_t clear_count) const;
     const JoQuestDailyRow* GetDailyQuest(int id) const;
-    const JoQuestDailyRow* GetDailyQuest(QuestType quest_type) const;
-    RowList<JoQuestDailyRow> GetAllDailyQuest(QuestType quest_type) const;
     const JoQuestWeeklyRow* GetWeeklyQuest(int id) const;
-    RowList<JoQuestWeeklyRow> GetAllWeeklyQuest(protos::QuestEventID event_id) const;
     const JoQuestGuildWeekRow* GetQuestGuildData(int id) const;
     RowList<JoQuestGuildWeekRow> GetQuestGuildDatas(protos::GuildEventID event_id) const;
     const std::vector<JoQuestGuildWeekRow>& GetQuestGuildDatas() const { return m_quest_guild_week.m_rows; }
@@ -313,7 +268,6 @@ public:
     const std::vector<JoQuestGuideRow>& GetQuestGuideDatas() const { return m_quest_guide.m_rows; }
     const std::vector<GuideInfo>& GetQuestGuideInfos(int step) const;
     const GuideInfo* GetQuestGuideInfo(int id) const;
-    const GuideInfo* GetQuestGuideInfo(HardCodingGuideQuest hardcoding_id) const;
     int GetQuestGuideStep(int quest_id) const;
     const JoQuestGuideStepRewardRow* GetQuestGuideReward(int step) const;
 
@@ -328,8 +282,6 @@ public:
 
     // Guides. The menu is addressed by positions from 0, not by the entries' own numbers.
     const std::vector<GuideData>& GetMiddleRowList(int major) const;
-    const std::vector<GuideMinorData>& GetMinorRowList(int major, int middle) const;
-    GuideMinorData GetMinorRow(int major, int middle, int minor) const;
     const JoGoalGuideRow* GetGoalGuideRow(int stage_id) const;
     const JoNpcInfoRow* GetNpcInfoRow(ContentsType content_type) const;
 

@@ -17,8 +17,6 @@ struct NPoint {
     constexpr NPoint() = default;
     constexpr NPoint(int x, int y) : X(x), Y(y) {}
 
-    constexpr void SetPosition(int x, int y) { *this = {x, y}; }
-    constexpr void SetPosition(const NPoint& other) { *this = other; }
     // The same place on the other side of the grid.
     constexpr NPoint Mirrored() const { return {WrapSub(GRID_COLUMNS - 1, X), Y}; }
     // Reads "(4, 1)".

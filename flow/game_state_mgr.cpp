@@ -27,7 +27,6 @@ void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
     const InputHold hold;
     const GAME_STATE_TYPE left = GameStates::Get().CurState;
     if (const Ref<AssistantGameState> current = GetStateBase(left)) current->OnLeave(state);
-    m_pre_state = left;
     GameStates::Get().CurState = state;
     next->OnEnter(left);
 }

@@ -20,9 +20,6 @@ public:
     // None for None.
     Ref<AssistantGameState> GetStateBase(GAME_STATE_TYPE state) const;
 
-    // The state that the last transition left.
-    GAME_STATE_TYPE m_pre_state = GAME_STATE_TYPE::None;
-
 private:
     std::map<GAME_STATE_TYPE, Ref<AssistantGameState>> m_states;
 };

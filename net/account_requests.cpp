@@ -6,6 +6,7 @@
 #include "protocol/attendance.h"
 #include "protocol/character.h"
 #include "protocol/progress.h"
+#include "protocol/publisher.h"
 #include "state/remote_save_data.h"
 
 using namespace protos;
@@ -85,4 +86,8 @@ Request<> ReqCharGains() {
         for (const CharGainsResponse::CharGains& gain : reply.chargains)
             Player().roster.UpdateCharGain(gain.no, gain.gains, true);
     });
+}
+
+Request<> ReqResetMara() {
+    return Send(BrightvaleResetMaraRequest());
 }

@@ -31,3 +31,6 @@ Request<> ReqOneTimeRewardCollect(int reward_id);
 Request<protos::InventoryDelta> ReqLevelUpPackageReward(int step_id, std::string product_id);
 // Fetches how often each character was gained, once a session.
 Request<> ReqCharGains();
+
+// Has the server start the account anew. The player's state stays as it is until the next login.
+Request<> ReqResetMara();

@@ -51,14 +51,12 @@ Request<> ReqCrusadeInfo() {
 Request<> ReqCrusadeContinue() {
     if (Run().IsInEncounter()) {
         Run().m_process_type = Crusade::ProcessType::SELECTABLE;
-        Run().m_b_selected = true;
         return Request<>::Done();
     }
     return Send(CrusadeContinueRequest(), [](CrusadeContinueResponse& reply) {
         Crusade& run = Run();
         run.m_step = OrEmpty(reply.step);
         run.m_process_type = Crusade::ProcessType::SELECTABLE;
-        run.m_b_selected = run.m_step.selected_card != Crusade::NONE_CHOSEN;
         run.SetOpponentsStat();
         ApplyDelta(reply.quest);
         run.m_b_crusade_red_dot = false;

@@ -99,7 +99,6 @@ Request<> ReqPackageInfo(std::vector<int> schedule_ids) {
         }
         Player().m_stores.m_l_bought_package_infos = std::move(reply.bought);
         Player().m_levelup_packages.RefreshLevelUpPackageRewardable();
-        Player().m_stores.m_n_get_store_info_time = UtilityTime::curUnixTime();
     });
 }
 

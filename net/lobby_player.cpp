@@ -63,7 +63,6 @@ void FillEventDungeonQuests(const DungeonQuestInfo& told) {
         if (deed == told.counts.end()) continue;
         const bool is_rewarded = std::ranges::count(told.rewarded, row.m_n_id) > 0;
         dungeon.m_l_quest.push_back({.m_n_id = row.m_n_id,
-                                     .m_clear_term = row.m_clear_term,
                                      .m_n_count = deed->count,
                                      .m_b_cleared = is_rewarded || deed->count >= row.m_n_term_value,
                                      .m_b_rewarded = is_rewarded});

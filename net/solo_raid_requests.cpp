@@ -64,7 +64,6 @@ Request<> ReqSoloRaidEnter() {
 
 Request<Optional<InventoryDelta>> ReqSoloRaidExit(int64_t n_damage, int n_random_seed, bool b_is_win,
                                                   BattleSummary summary) {
-    Raid().m_n_pre_boss_level = Raid().m_n_clear_boss_lv;
     if (n_damage <= Raid().m_n_season_score) return Request<Optional<InventoryDelta>>::Done();
 
     const int level = Raid().currentBossLevel();

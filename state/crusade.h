@@ -33,7 +33,6 @@ public:
                                                BattleEngine::BE_CHAR_SIDE side);
     // Copies these shares into the owned characters. Whoever is not in the party is unhurt.
     static void ApplyCrusadeParty(const Party& party);
-    static void ResetCrusadeOwnCharHp() { ApplyCrusadeParty({}); }
 
     // From the choice of an opponent until the win over it, or until the day turns.
     bool IsInEncounter() const { return !m_l_enemy_char_health.empty(); }
@@ -80,8 +79,6 @@ public:
     int64_t m_n_crusade_clear_time = 0;
 
     ProcessType m_process_type = ProcessType::SELECTABLE;
-    // A card of the present step was turned already when the step came.
-    bool m_b_selected = false;
     // The watch points of the last battle.
     int m_n_get_watch_point = 0;
     // The return from the battle leads to the party editor.

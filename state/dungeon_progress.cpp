@@ -14,9 +14,6 @@ using namespace GameData;
 
 namespace {
 
-// The stars that a stage of a daily dungeon needs before the next one opens.
-constexpr int STARS_TO_GO_ON_DAILY = 3;
-
 constexpr std::pair<int, std::string_view> NUMERALS[] = {{10, "X"}, {9, "IX"}, {5, "V"}, {4, "IV"}, {1, "I"}};
 
 }  // namespace
@@ -24,12 +21,6 @@ constexpr std::pair<int, std::string_view> NUMERALS[] = {{10, "X"}, {9, "IX"}, {
 void ChapterInfo::UpdateStarCount(int stage_idx, int star_count) {
     int& stars = m_arr_star_count_each_stage.at(stage_idx);
     if (star_count > stars) m_n_total_star_count += star_count - std::exchange(stars, star_count);
-}
-
-bool ChapterInfo::CheckEnterDungeonStage(int n_stage_idx) const {
-    if (n_stage_idx < 0 || n_stage_idx >= std::ssize(m_arr_star_count_each_stage)) return false;
-    const bool is_daily = Tables().GetChapterMasterData(m_n_id)->m_type == DataDungeonType::DAILY;
-    return n_stage_idx == 0 || m_arr_star_count_each_stage[n_stage_idx - 1] >= (is_daily ? STARS_TO_GO_ON_DAILY : 1);
 }
 
 QuestEventDungeon* EventDungeonInfo::FindQuest(int quest_id) {
@@ -58,9 +49,7 @@ ChapterInfo* DungeonProgress::CreateChapterInfo(int n_chapter_id) {
 }
 
 EventDungeonInfo& DungeonProgress::GetEventDungeonInfo(int n_schedule_id) {
-    EventDungeonInfo& dungeon = m_d_event_dungeon_infos[n_schedule_id];
-    dungeon.m_n_schedule_id = n_schedule_id;
-    return dungeon;
+    return m_d_event_dungeon_infos[n_schedule_id];
 }
 
 void DungeonProgress::RefreshDungeonQuestReddot() {
@@ -74,7 +63,7 @@ void DungeonProgress::ApplyEventDungeonQuestDelta(const protos::DungeonQuestDelt
         for (const QuestData& row : Tables().GetEventDungeonQuestData(delta.schedule_id)) {
             if (row.m_clear_term != deed.id) continue;
             QuestEventDungeon* quest = dungeon.FindQuest(row.m_n_id);
-            if (!quest) quest = &dungeon.m_l_quest.emplace_back(QuestEventDungeon{row.m_n_id, row.m_clear_term});
+            if (!quest) quest = &dungeon.m_l_quest.emplace_back(QuestEventDungeon{row.m_n_id});
             quest->m_n_count = WrapAdd(quest->m_n_count, deed.count);
         }
     }

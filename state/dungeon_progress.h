@@ -16,8 +16,6 @@ struct DungeonQuestDelta;
 struct ChapterInfo {
     // Never lowers them.
     void UpdateStarCount(int stage_idx, int star_count);
-    // Whether the stage before has the stars that this one asks for.
-    bool CheckEnterDungeonStage(int n_stage_idx) const;
 
     int m_n_id = 0;
     bool m_b_is_stage_all_clear = false;
@@ -31,7 +29,6 @@ struct ChapterInfo {
 
 struct QuestEventDungeon {
     int m_n_id = 0;
-    protos::DungeonEventID m_clear_term{};
     int m_n_count = 0;
     bool m_b_cleared = false;
     bool m_b_rewarded = false;
@@ -43,7 +40,6 @@ struct EventDungeonInfo {
     // Whether a reward waits.
     bool CheckQuestReddot() const;
 
-    int m_n_schedule_id = 0;
     int m_n_point = 0;
     std::vector<QuestEventDungeon> m_l_quest;
 };

@@ -43,21 +43,6 @@ void EventMissions::UpdateMissionInfo(std::span<const int> collected) {
     }
 }
 
-void EventMissions::UpdateMissionState(const EventMission& progress) {
-    const GameData::JoEventScheduleRow* schedule = Tables().GetEventScheduleInfo(progress.m_n_banner_id);
-    const std::vector<JoEventMissionRow>& groups = Tables().GetEventMissionDatas();
-    const auto group =
-        schedule ? std::ranges::find(groups, schedule->sheet_group_no, &JoEventMissionRow::group_no) : groups.end();
-    if (group == groups.end()) return Log::Error("The event {0} has no missions", progress.m_n_banner_id);
-
-    for (const MissionData& mission : group->l_mission_data) {
-        if (mission.event_terms_id != progress.m_event_id) continue;
-        EventEntry* entry = FindEntry(m_l_total_mission_infos, mission.id);
-        if (!entry) return;
-        entry->UpdateGoal(progress.m_n_count >= mission.terms_value);
-    }
-}
-
 void EventMissions::NoteCollected(int schedule_id, int mission_id) {
     EventEntry& entry = FindOrAddEntry(m_l_total_mission_infos, {.m_n_id = mission_id, .m_n_banner_id = schedule_id});
     entry.m_state = EventEntry::EventState::COMPLETE;

@@ -23,8 +23,6 @@ public:
     EventMission& GetEventMission(protos::EventClearTermID event_id, int schedule_id);
     // Brings the missions of all event banners up to date.
     void UpdateMissionInfo(std::span<const int> collected = {});
-    // Marks the missions that one count has reached.
-    void UpdateMissionState(const EventMission& progress);
     // The reward of a mission has been collected.
     void NoteCollected(int schedule_id, int mission_id);
 

@@ -31,8 +31,6 @@ public:
     EventDealInfo& TradeDeal(int schedule_id, int trade_id);
 
     std::vector<Bought> m_l_bought_package_infos;
-    // Unix seconds at which that list was fetched; 0 once the day has turned.
-    int64_t m_n_get_store_info_time = 0;
     std::vector<EventDealInfo> m_l_event_shop;
     std::vector<EventDealInfo> m_l_event_trade;
 };

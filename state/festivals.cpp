@@ -34,16 +34,6 @@ void OpenFestival::NoteCollected(int goal_id) {
     m_b_active_open_festival_red_dot &= HasGoalToReceive(m_l_total_open_festival_infos);
 }
 
-void Festival::UpdateFestivalState(protos::EventClearTermID event_id, int64_t count) {
-    for (const FestivalRowData& goal : Tables().GetFestivalDatas(event_id)) {
-        EventEntry* entry = FindEntry(m_l_total_festival_infos, goal.id);
-        if (!entry) return;
-        if (entry->m_state == COMPLETE || count < goal.terms_value) continue;
-        entry->m_state = RECEIVE;
-        m_b_active_festival_red_dot = true;
-    }
-}
-
 void Festival::NoteCollected(int schedule_id, int goal_id) {
     FindOrAddEntry(m_l_total_festival_infos, {.m_n_id = goal_id, .m_n_banner_id = schedule_id}).m_state = COMPLETE;
     m_b_active_festival_red_dot &= HasGoalToReceive(m_l_total_festival_infos);

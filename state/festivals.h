@@ -31,8 +31,6 @@ public:
 // The festival of an event. Its goals go by the counts that EventMissions keeps; its screen enters them here.
 class Festival {
 public:
-    // Marks the goals that a count has reached.
-    void UpdateFestivalState(protos::EventClearTermID event_id, int64_t count);
     // The reward of a goal has been collected.
     void NoteCollected(int schedule_id, int goal_id);
 

@@ -83,8 +83,6 @@ public:
     // The first forbidden word in a name or in a sentence, or the empty text.
     std::string FindFirstSlangInWord(std::string_view word) const { return FindFirstSlang(word, true); }
     std::string FindFirstSlangInSentence(std::string_view sentence) const { return FindFirstSlang(sentence, false); }
-    bool CheckExistSlangInWord(std::string_view word) const { return !FindFirstSlangInWord(word).empty(); }
-    bool CheckExistSlangInSentence(std::string_view text) const { return !FindFirstSlangInSentence(text).empty(); }
 
     // Loads all texts in another language and remembers it for the next run.
     void ChangeLanguage(Kiln::LANG language);

@@ -32,7 +32,6 @@ public:
 
     // Finds out what is active now.
     void UpdateHotTime(const Optional<protos::HotTimeEvents>& from_server);
-    bool CheckActiveHottime(Type type) const { return m_l_hot_time.at(NumberOf(type)).m_b_active; }
 
     // In the order of the kinds.
     std::vector<HotTime> m_l_hot_time;

@@ -50,13 +50,6 @@ int Inventory::GetInvenItemAmount(std::string_view rcode) const {
     return item ? item->m_item_info.m_n_quantity : 0;
 }
 
-int Inventory::GetInvenItemAmount(ItemCategory category) const {
-    for (const ItemRef& item : m_l_inven_items) {
-        if (item->m_item_info.m_category == category) return item->m_item_info.m_n_quantity;
-    }
-    return 0;
-}
-
 std::vector<ItemRef> Inventory::GetInvenItemUseCategory(InvenCategory tab) const {
     std::vector<ItemRef> items = m_l_inven_items;
     std::erase_if(items, [&](const ItemRef& item) { return item->m_inven_category != tab; });

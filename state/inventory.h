@@ -30,8 +30,6 @@ struct Inventory {
     // The record of this rcode, or none.
     ItemRef GetInvenItem(std::string_view rcode) const;
     int GetInvenItemAmount(std::string_view rcode) const;
-    // The amount of the first item of a category.
-    int GetInvenItemAmount(GameData::ItemCategory category) const;
     // The items of one tab.
     std::vector<ItemRef> GetInvenItemUseCategory(GameData::InvenCategory tab) const;
 

@@ -109,13 +109,6 @@ void PartyInfo::OutParty(const CharInfo& character) {
     OutParty(GetPartySlotIndex(character.m_n_inst_id));
 }
 
-void PartyInfo::ChangeSlot(const CharInfo& member, int target_slot) {
-    const int slot = GetPartySlotIndex(member.m_n_inst_id);
-    std::swap(m_l_inparty_chars.at(slot), m_l_inparty_chars.at(target_slot));
-    std::swap(m_l_formation[slot], m_l_formation[target_slot]);
-    m_b_is_changed = true;
-}
-
 void PartyInfo::ChangeFormationPos(NPoint point, int slot) {
     const int other = GetPartySlotIndex(point);
     const std::optional<NPoint> old_point = std::exchange(m_l_formation.at(slot), point);

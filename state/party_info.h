@@ -49,8 +49,6 @@ public:
     void OutParty(int slot);
     // Takes a character out and closes its gap in the attack order.
     void OutParty(const CharInfo& character);
-    // Moves a member, with its cell, to another slot; whoever is there gets the old one.
-    void ChangeSlot(const CharInfo& member, int target_slot);
     // Moves a slot's member to another cell; whoever is there gets the old one.
     void ChangeFormationPos(NPoint point, int slot);
     // Moves a member to another place; whoever is there gets the old one.

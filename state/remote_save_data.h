@@ -86,7 +86,6 @@ struct RemoteSaveData {
     std::string FIELD(m_device_id, SECRET);
     std::string FIELD(m_gamedata_version);
     std::string FIELD(m_client_version);
-    GameServerList FIELD(game_servers);
     ServerUrls m_server_urls;
     std::string m_chat_token;
     bool m_b_loaded = false;

@@ -78,10 +78,6 @@ std::vector<CharRef> Roster::GetOwnCharInfoAllWithoutSelf(int char_no, int64_t i
     });
 }
 
-std::vector<CharRef> Roster::GetCharInfos(GameData::ClassType class_type) const {
-    return Those(m_l_own_char_info, [&](const CharInfo& one) { return one.m_class_type == class_type; });
-}
-
 std::vector<CharRef> Roster::GetCharInfos(GameData::CharType char_type) const {
     return Those(m_l_own_char_info, [&](const CharInfo& one) { return one.m_char_type == char_type; });
 }

@@ -19,7 +19,6 @@ struct Roster {
     // All of one number; and the others beside one of them.
     std::vector<CharRef> GetOwnCharInfoAll(int char_no) const;
     std::vector<CharRef> GetOwnCharInfoAllWithoutSelf(int char_no, int64_t inst_id, bool b_include_lock) const;
-    std::vector<CharRef> GetCharInfos(GameData::ClassType class_type) const;
     std::vector<CharRef> GetCharInfos(GameData::CharType char_type) const;
 
     // Whether this kind was ever gained.

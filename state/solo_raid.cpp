@@ -1,7 +1,6 @@
 #include "state/solo_raid.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "base/log.h"
 #include "base/numbers.h"
@@ -14,31 +13,8 @@ using GameData::JoSoloRaidRotationRow;
 
 namespace {
 
-constexpr size_t RANKING_LENGTH = 100;
-
 DateTime MomentOf(int64_t seconds) {
     return UtilityTime::ConvertFromUnixTimestamp(static_cast<double>(seconds));
-}
-
-SoloRaid::Rank& OwnRow(std::vector<SoloRaid::Rank>& ranking) {
-    const int64_t user_id = Player().m_user_info.userid;
-    const auto found = std::ranges::find(ranking, user_id, &SoloRaid::Rank::user_id);
-    if (found != ranking.end()) return *found;
-    if (ranking.size() == RANKING_LENGTH) ranking.pop_back();
-    return ranking.emplace_back(SoloRaid::Rank{.user_id = user_id});
-}
-
-void WriteOwnParty(std::vector<protos::SoloRaidLeaderboardResponse::Party>& party) {
-    size_t place = 0;
-    for (const CharRef& member : Player().parties.GetPartyInfo(PartyType::SOLO_RAID).m_l_inparty_chars) {
-        if (!member) return;
-        auto& entry = place < party.size() ? party[place] : party.emplace_back();
-        entry.char_no = member->m_n_db_id;
-        entry.level = member->m_n_level;
-        entry.star = member->m_n_star;
-        entry.awaken = member->m_n_awaken;
-        ++place;
-    }
 }
 
 }  // namespace
@@ -68,15 +44,6 @@ bool SoloRaid::CheckInSeason(int64_t server_time) const {
     return server_time >= 0 && GetSeasonId(server_time) == m_n_season_id;
 }
 
-DateTime SoloRaid::GetEndDateTime() const {
-    const DateTime now = UtilityTime::GamedayNow();
-    const JoSoloRaidRotationRow* season = Season();
-    if (!season) return now;
-    // What ends in January has begun in the year before.
-    const DateTime end = MomentOf(season->m_n_end_date);
-    return end.AddYears(now.Year() - end.Year() + (end.Month() == 1));
-}
-
 void SoloRaid::ResetRaidTicket() {
     m_n_ticket = Tables().ConstData().solo_max_enter;
     m_n_enter_time = UtilityTime::curUnixTime();
@@ -87,20 +54,6 @@ void SoloRaid::ResetRaidTicket(const protos::DailyOccur& entries) {
     m_n_ticket = WrapSub(Tables().ConstData().solo_max_enter, entries.daily);
     m_n_enter_time = SecondsOf(entries.last);
     if (entries.daily > 0) m_b_red_dot = false;
-}
-
-void SoloRaid::CompareRank(int64_t best_score, int boss_level, int rank, std::vector<Rank>& ranking) {
-    const auto& profile = Player().profile();
-    Rank& own = OwnRow(ranking);
-    own.nickname = profile.nickname;
-    own.level = profile.level;
-    own.avatar = profile.avatar;
-    own.rank = rank;
-    own.score = best_score;
-    own.tier = boss_level;
-    WriteOwnParty(own.party);
-    std::ranges::stable_sort(
-        ranking, [](const Rank& a, const Rank& b) { return std::tie(b.score, a.rank) < std::tie(a.score, b.rank); });
 }
 
 bool SoloRaid::CheckEntranceTime() {

@@ -30,8 +30,6 @@ public:
     const GameData::JoSoloRaidRotationRow* Season() const;
     // Whether a server time lies in the season in force.
     bool CheckInSeason(int64_t server_time) const;
-    // When that season ends, in game time. An unknown one ends now.
-    DateTime GetEndDateTime() const;
     // False in the last minutes of a game month, when nobody may enter.
     static bool CheckEntranceTime();
     // A new record of the season's boss at the level that is next to be cleared; none if the tables lack it.
@@ -41,10 +39,6 @@ public:
     void ResetRaidTicket();
     // Takes the server's count of today's entries. Once one is used, the red dot goes.
     void ResetRaidTicket(const protos::DailyOccur& entries);
-
-    // Writes the player, with the present raid party, into a ranking and sorts it. In a full one the last row gives
-    // way.
-    static void CompareRank(int64_t best_score, int boss_level, int rank, std::vector<Rank>& ranking);
 
     int m_n_season_id = 0;
     int m_n_season_boss_id = 0;
@@ -67,8 +61,7 @@ public:
 
     // The seed of the next fight.
     int m_n_random_seed = 0;
-    // Of the last fight: the level that was cleared before it, whether it cleared a new one, and when it was reported.
-    int m_n_pre_boss_level = 0;
+    // Of the last fight: whether it cleared a new level, and when it was reported.
     bool m_b_first_clear = false;
     int64_t m_n_dungeon_exit_time = 0;
 };

@@ -18,7 +18,6 @@ struct Stamina {
 
     int value() const { return m_n_last_value; }
     bool IsFull() const { return m_n_last_value >= m_n_soft_limit; }
-    bool IsOverHardLimit(int delta) const { return int64_t{m_n_last_value} + delta > m_n_hard_limit; }
     // Seconds until the soft limit is reached.
     int GetFullChargeTime() const;
 

@@ -12,11 +12,7 @@
 
 using namespace GameData;
 
-namespace {
-
-constexpr float FRAME_ROTAION_ANGLE = 60;
-
-}  // namespace
+namespace {}  // namespace
 
 void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_view sprite_name) {
     sprite.SetAtlas(LoadAtlas(atlas_name));
@@ -81,13 +77,6 @@ void UpdateRarity(Sprite& frame, Rarity rarity) {
     frame.SetColor(GetRarityColorPreset(rarity));
 }
 
-void UpdateGrade(int item_grade, Sprite& frame, Sprite* diamond) {
-    constexpr int FRAME_OF_GRADE[] = {1, 2, 2, 3, 3, 3, 4, 4, 4, 4};
-    const bool is_listed = item_grade >= 0 && item_grade < std::ssize(FRAME_OF_GRADE);
-    frame.SetSpriteName(Text::Fill("frame_char_{0}", is_listed ? FRAME_OF_GRADE[item_grade] : 5));
-    if (diamond) diamond->SetSpriteName(Text::Fill("char_grade_{0}", item_grade + 1));
-}
-
 void UpdateStarSprite(Sprite& sprite, Rarity rarity, int stars) {
     const std::string_view tone = rarity == Rarity::R     ? "r"
                                   : rarity == Rarity::SR  ? "sr"
@@ -127,11 +116,6 @@ void UpdateCharBattleTypeSprite(Sprite& first, Sprite& second, int char_id, bool
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
     UpdateBattleTypeSprite(first, row ? row->battle_type1 : CharBattleType::NONE, simple);
     UpdateBattleTypeSprite(second, row ? row->battle_type2 : CharBattleType::NONE, simple);
-}
-
-void UpdateRuneFrameRotation(Node& frame, int slot_index) {
-    const float degrees = FRAME_ROTAION_ANGLE * (slot_index < 3 ? slot_index : 8 - slot_index);
-    frame.SetLocalRotation(Rotation::FromAngles({0, 0, degrees}));
 }
 
 void SetButtonState(Button& button, bool on) {
@@ -177,14 +161,6 @@ std::string_view GetRewardTierSpriteName(TierType tier) {
                                           "tier_diamond",  "tier_platinum",   "tier_gold",
                                           "tier_silver",   "tier_bronze",     "tier_beginer"};
     return NumberOf(tier) >= 0 && NumberOf(tier) < std::ssize(NAMES) ? NAMES[NumberOf(tier)] : "tier_dummy";
-}
-
-std::string GetEventBgSpriteName(protos::EventClearTermID term) {
-    // By the term's number.
-    constexpr int PICTURES[] = {0, 0,  14, 16, 5, 7,  13, 7, 13, 4, 7,  12, 6,  2,  0,  0,  10, 3,
-                                9, 18, 13, 12, 9, 17, 6,  2, 0,  0, 11, 15, 15, 15, 15, 15, 15, 19};
-    const int number = NumberOf(term);
-    return Text::Fill("event_obj_{0}", number >= 0 && number < std::ssize(PICTURES) ? PICTURES[number] : 0);
 }
 
 bool CheckAnotherSkin(int skin_id) {

@@ -35,8 +35,6 @@ void SetCurrencyIconEvent(Sprite& sprite, std::string_view event_atlas_name);
 
 // Colours a frame.
 void UpdateRarity(Sprite& frame, GameData::Rarity rarity);
-// Names a frame, and its gem if there is one.
-void UpdateGrade(int item_grade, Sprite& frame, Sprite* diamond);
 void UpdateStarSprite(Sprite& sprite, GameData::Rarity rarity, int stars);
 void UpdateFootholdSprite(Sprite& sprite, GameData::Rarity rarity);
 // A class without an icon leaves the sprite as it is.
@@ -46,8 +44,6 @@ void UpdateSkillFrameByType(Sprite& frame, GameData::SkillIndex slot);
 // Shows a battle type, or hides the sprite for NONE; the second form does so for a character's two.
 void UpdateBattleTypeSprite(Sprite& sprite, GameData::CharBattleType type, bool simple);
 void UpdateCharBattleTypeSprite(Sprite& first, Sprite& second, int char_id, bool simple);
-// Turns a socket's frame towards the middle of the ring of six.
-void UpdateRuneFrameRotation(Node& frame, int slot_index);
 // Lets a button take touches, or greys it out and lets them through.
 void SetButtonState(Button& button, bool on);
 
@@ -56,6 +52,5 @@ std::string_view GetClassIconSpriteName(GameData::ClassType class_type);
 std::string_view GetClassBlurSpriteName(GameData::ClassType class_type);
 std::string GetBattleTypeSpriteName(GameData::CharBattleType type, bool simple);
 std::string_view GetRewardTierSpriteName(GameData::TierType tier);
-std::string GetEventBgSpriteName(protos::EventClearTermID term);
 // Whether a skin only recolours its character.
 bool CheckAnotherSkin(int skin_id);

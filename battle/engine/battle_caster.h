@@ -79,7 +79,6 @@ public:
     int m_n_stage_db_id() const { return m_world.m_n_stage_db_id; }
     int m_n_current_round() const { return m_world.m_n_cur_round; }
     int RandomSeed() const { return m_world.m_n_random_seed; }
-    FirstTurn m_who_first_turn() const { return m_world.m_who_first_turn; }
     // The allies' mana.
     int m_n_cur_mana() const { return m_world.m_n_mana_cur_count; }
     int m_n_max_mana() const { return m_world.m_n_mana_max_count; }

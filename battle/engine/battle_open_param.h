@@ -61,7 +61,6 @@ struct BattleOpenParam {
     // For the presentation; the engine does not read these.
     GAME_STATE_TYPE state_after_battle{};
     bool b_only_result = false;
-    bool b_ignore_cri = false;
 };
 
 // Thrown for an open record that no battle can be played from. The text says what is wrong, and where.

@@ -151,7 +151,6 @@ public:
     // States.
 
     bool isDead() const { return m_stat_cur_HP < 1; }
-    bool willRevive() const { return m_b_will_revive; }
     // Dead with no revival pending; also called fallen.
     bool isCompletelyDead() const { return isDead() && !m_b_will_revive; }
     bool isDummy() const { return m_char_type == BE_CHAR_TYPE::DUMMY; }

@@ -8,7 +8,6 @@ namespace BattleEngine {
 
 void BePSkillBase::Open(BattleCaster& bc, BeChar& src, const SkillSetup& setup) {
     BeSkillBase::Open(bc, src, setup);
-    m_target_order = m_skill_data->target_order;
 }
 
 bool BePSkillBase::IsEmittable() const {

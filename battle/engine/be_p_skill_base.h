@@ -18,8 +18,6 @@ public:
     MSkillDesc* Cast(MSkillDesc& prevSkillDesc);
     using BeSkillBase::Cast;
 
-    // Which rank of a formation it aims at first.
-    TargetOrder m_target_order = TargetOrder::FIRST;
     // Set by members that fire only once.
     bool alreadyCastedSkill = false;
     // Set by members that bring their owner back, which then does not count as fallen while they may fire.

@@ -73,7 +73,6 @@ BattleEngine::IMotionHandle* BattleMgr::HandleFor(const BattleOpenParam& param) 
 void BattleMgr::Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle) {
     param.game_data = &Tables();
     param.handle = handle;
-    m_cur_battle_rule = param.rule;
     GameStates::Get().m_state_after_battle = param.state_after_battle;
 }
 
@@ -225,32 +224,6 @@ protos::BattleSummary BattleMgr::GetBattleSummary(bool b_need_enemy) const {
     return SummaryOf(m_bc, b_need_enemy);
 }
 
-// The tools' short ways to the caster.
-
-void BattleMgr::OpenBattleForBattleEditManual() {
-    BattleOpenParam param;
-    param.manaRegenDuration = 2;
-    OpenOnCaster(param, false);
-}
-
-void BattleMgr::OpenBattleForBattleEditAuto(std::vector<BCharOpenParam> l_allies, std::vector<BCharOpenParam> l_enemies,
-                                            int stage_db_id, bool onlyForResult) {
-    BattleOpenParam param;
-    param.l_allies_param = BattleEngine::Share(std::move(l_allies));
-    param.l_enemies_param = BattleEngine::Share(std::move(l_enemies));
-    param.stage_db_id = stage_db_id;
-    OpenOnCaster(param, onlyForResult);
-}
-
-void BattleMgr::OpenOnCaster(BattleOpenParam param, bool onlyForResult) {
-    if (!onlyForResult) m_umh = m_umh_pns.Get();
-    param.randomSeed = Truncate(Clock::RealTime());
-    param.maxStep = 1;
-    Prepare(param, onlyForResult ? m_mh_dummy.get() : m_umh);
-    m_bc.Open(param);
-    m_bc.m_b_is_auto_battle() = onlyForResult || m_b_is_auto_battle;
-}
-
 // HP bars.
 
 Ref<StagebattleHpWdgt> BattleMgr::GetAvailableHpBar() {
@@ -271,11 +244,4 @@ void BattleMgr::ToggleHpBarAll(bool b_on) const {
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
         if (bar && bar->IsOpen()) bar->SetVisible(b_on);
     }
-}
-
-void BattleMgr::ToggleBattleUi(bool b_active) {
-    battleUiActive = b_active;
-    if (!m_b_is_load_complete) return;
-    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, b_active);
-    if (hpBarPanel) hpBarPanel->SetAlpha(b_active ? 1 : 0);
 }

@@ -94,8 +94,6 @@ public:
     // The open bar of a character, or none.
     Ref<StagebattleHpWdgt> GetHpWidget(int char_inst_id) const;
     void ToggleHpBarAll(bool b_on) const;
-    // Shows or hides the battle screen and the bars.
-    void ToggleBattleUi(bool b_active);
 
     // For the view: the battle is loaded; it can't be shown; and its view is gone.
     void OnLoaded();
@@ -109,14 +107,12 @@ public:
     BattleOpenParam m_last_battle_param;
     // What it comes to on automatic play.
     BattleEngine::BATTLE_RESULT m_last_battle_result{};
-    BattleEngine::BattleRule m_cur_battle_rule = BattleEngine::BattleRule::LANE;
     // Off, the end of a motion leads to no step: so a tutorial holds the battle.
     bool m_b_is_auto_next_turn = false;
     bool m_b_is_auto_battle = false;
     bool m_b_is_opened = false;
     bool m_b_is_load_complete = false;
     bool m_b_is_reopened_battle = false;
-    bool m_b_is_char_scale_motion = true;
     bool m_b_battle_log = true;
     bool battleUiActive = true;
     float FIELD_DEFAULT(m_f_start_battle_zoom_amount, 37);

@@ -233,9 +233,3 @@ float MSkillMgr::UnHoldCameraWork() {
     currentCamWork->UnHold();
     return currentCamWork->SecondsLeft();
 }
-
-float MSkillMgr::ResumeCameraWork() {
-    if (!currentCamWork) return 0;
-    currentCamWork->Resume();
-    return currentCamWork->SecondsLeft();
-}

@@ -59,7 +59,6 @@ public:
     void StopSpecialCameraWork();
     // Both give the seconds that the current one still has to run; 0 when it was not held, or there is none.
     float UnHoldCameraWork();
-    float ResumeCameraWork();
 
     bool m_b_skill_motion_playing = false;
     BE_SKILL_TYPE m_last_played_skill_type{};

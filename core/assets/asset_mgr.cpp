@@ -121,15 +121,6 @@ void AssetMgr::GetAssetAsync(std::string asset_name, std::string_view bundle_nam
                      : LoadFromAssetBundleAsync(asset_name, bundle, rule->m_b_use_singly, std::move(onAfterLoad)));
 }
 
-std::vector<AssetRef<Asset>> AssetMgr::GetAssets(std::string_view bundle_name) {
-    AssetBundleInfo info;
-    OpenFile(info, FileOf(Text::Lower(bundle_name)));
-    if (!info.m_asset_bundle) return {};
-    std::vector<AssetRef<Asset>> assets = info.m_asset_bundle->LoadAll();
-    info.Unload(false);
-    return assets;
-}
-
 void AssetMgr::UnLoadMainAssetBundle(std::string_view asset_name, bool b_need_full_unload) {
     const BundleProcess* rule = m_location_type == AssetLocation::Resources ? nullptr : RuleOf(asset_name);
     if (!rule) return;

@@ -39,8 +39,6 @@ public:
 
     AssetRef<Asset> GetAsset(std::string_view asset_name, std::string_view bundle_name);
     void GetAssetAsync(std::string asset_name, std::string_view bundle_name, OnLoad onAfterLoad);
-    // All assets of one bundle file, without its dependencies and without any record of it.
-    std::vector<AssetRef<Asset>> GetAssets(std::string_view bundle_name);
 
     // Closes the bundle of this name. A full unload drops its assets too, for all who hold them.
     void UnLoadMainAssetBundle(std::string_view asset_name, bool b_need_full_unload);

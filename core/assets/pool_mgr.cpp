@@ -60,14 +60,6 @@ void PoolMgr::PreSpawn(std::string_view name, int cnt) {
     for (const Ref<Node> object : spawned) Return(object);
 }
 
-// Each is returned as it arrives, so that none stays out when this routine is stopped.
-Routine PoolMgr::CoPrespawnAsync(std::string name, int cnt) {
-    std::vector<Job<Ref<Node>>> coming;
-    for (int i = 0; i < cnt; ++i) coming.push_back(SpawnAsync(name));
-    for (const Job<Ref<Node>>& one : coming) one.Then(this, &PoolMgr::Return);
-    for (const Job<Ref<Node>>& one : coming) co_await one;
-}
-
 void PoolMgr::Despawn(Node* go_item, float f_time) {
     if (!go_item) return;
     if (f_time > 0) {
@@ -123,17 +115,6 @@ void PoolMgr::UnLoadAsset(std::string_view name) {
 void PoolMgr::UnLoadSingleAsset(std::string_view name) {
     DestroyAllWhere([&](const PoolItem& item) { return item.m_str_name == name; });
     UnLoadAsset(name);
-}
-
-void PoolMgr::UnLoad(std::string_view pattern_name) {
-    DestroyAllWhere([&](const PoolItem& item) { return item.m_str_name.starts_with(pattern_name); });
-    std::vector<std::string> names;
-    for (const auto& [name, asset] : m_d_assets) {
-        if (!name.starts_with(pattern_name)) continue;
-        if (asset) asset->Release();
-        names.push_back(name);
-    }
-    for (const std::string& name : names) UnLoadAsset(name);
 }
 
 void PoolMgr::UnLoadEfxSoundAsset() {

@@ -42,7 +42,6 @@ public:
     Job<Ref<Node>> SpawnAsync(std::string name, Placement placement = {});
     // Makes sure that so many objects of a name are idle.
     void PreSpawn(std::string_view name, int cnt = 1);
-    Routine CoPrespawnAsync(std::string name, int cnt = 1);
     // Takes back an object that was handed out, and ignores any other. A delay is in game time, and the return then
     // acts on the object even if it has been returned and handed out again meanwhile.
     void Despawn(Node* go_item, float f_time = 0);
@@ -62,8 +61,6 @@ public:
     void UnLoadAsset(std::string_view name);
     // Destroys all objects of a name, idle or not, and unloads their asset.
     void UnLoadSingleAsset(std::string_view name);
-    // Destroys the objects and releases the assets whose names begin with a text.
-    void UnLoad(std::string_view pattern_name);
     // Destroys all effect sounds and unloads their assets.
     void UnLoadEfxSoundAsset();
     // Destroys the idle objects, but for those of the interface, and unloads their assets.

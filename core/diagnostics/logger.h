@@ -23,7 +23,6 @@ public:
 
     // Whether entries are kept and written. The first failure to write switches this off, silently.
     bool fileMode() const { return m_file_save; }
-    void SetFileMode(bool save) { m_file_save = save; }
     // The last entries as they were written, oldest first.
     const std::deque<std::string>& StoredLog() const { return m_l_stored_log; }
 

@@ -1,16 +1,35 @@
 #include "core/dormant/build_setting.h"
 
+#include <stdexcept>
+
 #include "base/files.h"
 #include "base/log.h"
 #include "base/record_json.h"
 
 namespace Kiln {
+namespace {
+
+constexpr const char* PROJECT_FOLDERS[] = {"Assets/Resources",
+                                           "Assets/Host/@ExportedAssets/Resources",
+                                           "Assets/Host/@ExportedAssets/PvrtcMaskedTextures",
+                                           "Assets/Host/proto",
+                                           "data/json",
+                                           "Assets/data",
+                                           "Assets/Host/Script/Common"};
+
+}  // namespace
 
 // The reason is left out of the log, since it may quote the file.
 std::optional<BuildSetting> BuildSetting::Load(const std::filesystem::path& project_root) {
     std::optional<BuildSetting> setting = FromJson<BuildSetting>(Files::Read(project_root / FILE_NAME).value_or(""));
     if (!setting) Log::Error("{0} is missing or damaged.", FILE_NAME);
     return setting;
+}
+
+// Without a root the folders would lie beside the program.
+void BuildSetting::CheckPredefinedPath(const std::filesystem::path& project_root) {
+    if (project_root.empty()) throw std::logic_error("The project's root folder is not set");
+    for (const char* folder : PROJECT_FOLDERS) std::filesystem::create_directories(project_root / folder);
 }
 
 void BuildSetting::SetDefaultSetting() {

@@ -57,6 +57,9 @@ struct BuildSetting {
     // The settings of a project. A missing or damaged file is logged and gives none.
     static std::optional<BuildSetting> Load(const std::filesystem::path& project_root);
 
+    // Makes the folders of a project that are missing. A failure raises an exception.
+    static void CheckPredefinedPath(const std::filesystem::path& project_root);
+
     // Selects a copy of a profile.
     void CopyPubOption(const PubOption& option) { m_selected_puboption = option; }
     // Sets up the development profile and the three machines, all without addresses and passwords.

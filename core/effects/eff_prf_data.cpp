@@ -20,11 +20,6 @@ namespace {
 // Below this time scale the game counts as standing still.
 constexpr float STANDSTILL = 0.01f;
 
-bool IsAbout(float a, float b) {
-    const float larger = std::max(std::abs(a), std::abs(b));
-    return std::abs(a - b) < std::max(larger * 1e-6f, 8 * std::numeric_limits<float>::denorm_min());
-}
-
 void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) {
     if (!node.IsActive()) return;
     if (const Ref<ParticleSystem> system = node.Get<ParticleSystem>()) return found.push_back(system);
@@ -84,24 +79,6 @@ void EffPrfDataOn2D::Init() {
 void EffPrfDataOn2D::SetSortOrder(int panel_sort_order) {
     for (size_t i = 0; i < std::min(m_l_effect.size(), m_l_sort_order.size()); ++i) {
         if (m_l_effect[i]) m_l_effect[i]->sorting_order = panel_sort_order + m_l_sort_order[i];
-    }
-}
-
-void EffPrfDataOn2D::SetScale(float f_scale) {
-    m_d_org_local_pos.resize(m_l_effect.size());
-    for (size_t i = 0; i < m_l_effect.size(); ++i) {
-        if (!m_l_effect[i]) continue;
-        Node& node = m_l_effect[i]->GetNode();
-        node.SetLocalScale(Vec3::All(f_scale));
-        if (f_scale == 0 || IsAbout(f_scale, 1) || !IsAbout(node.Parent()->LocalScale().x, f_scale)) continue;
-        if (!m_d_org_local_pos[i]) m_d_org_local_pos[i] = node.LocalPosition();
-        node.SetLocalPosition(*m_d_org_local_pos[i] / f_scale);
-    }
-}
-
-void EffPrfDataOn2D::SetLoop(bool b_loop) {
-    for (ParticleSystem* system : m_l_effect) {
-        if (system) system->loop = b_loop;
     }
 }
 

@@ -12,9 +12,6 @@ namespace Kiln {
 REGISTER_COMPONENT(EffectMgr);
 namespace {
 
-// Where an instance stands while its settings are read.
-constexpr Vec3 FAR_AWAY(2000, 2000);
-
 void ApplySettings(EffPrfDataOn3D& data, const Node* parent) {
     data.Load();
     if (data.m_b_ignore_rotation) data.GetNode().GetOrAdd<IgnoreParentRotation>();
@@ -60,12 +57,6 @@ Ref<Node> EffectMgr::PlayEffectUseFollow(std::string_view str_name, Vec3 local_p
     follower->m_target_tf = t_follow_target;
     follower->SetEnabled(true);
     return effect;
-}
-
-Ref<EffPrfDataOn3D> EffectMgr::GetEffectPrfData(std::string_view str_name) {
-    const Ref<Node> probe = PoolMgr::inst()->Spawn(str_name, {.position = FAR_AWAY, .active = false});
-    PoolMgr::inst()->Despawn(probe);
-    return probe->Get<EffPrfDataOn3D>();
 }
 
 // A reservation goes too, or it would hit the object's next show.

@@ -24,8 +24,6 @@ public:
     // Shows one that moves with a node that need not be its parent.
     Ref<Node> PlayEffectUseFollow(std::string_view str_name, Vec3 local_pos, Node* t_follow_target,
                                   float destory_time = 0, Node* t_parent = nullptr);
-    // The settings of a template, or none. They are those of an idle instance; nothing is shown.
-    Ref<EffPrfDataOn3D> GetEffectPrfData(std::string_view str_name);
 
     // Takes an effect back at once: this one, or the oldest of a name.
     void DestroyEffect(Node* go_eff);

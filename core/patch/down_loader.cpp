@@ -50,12 +50,6 @@ void DownLoader::ErrorProcess(std::string message) {
     Clear();
 }
 
-bool DownLoader::MakeFileFromBytes(std::string_view bytes, const std::string& path) {
-    const std::error_code error = Files::Write(path, bytes);
-    if (error) ErrorProcess(error.message());
-    return !error;
-}
-
 void DownLoader::ReportProgress(DownLoaderType type, float progress) const {
     const float whole_percent = static_cast<float>(RoundDown(progress * 100)) / 100;
     OnUpdateProgress.Run(m_current_file_name, type == DownLoaderType::webClient ? whole_percent : progress);

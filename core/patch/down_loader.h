@@ -33,8 +33,6 @@ public:
     void ErrorProcess(std::string message);
     // Drops the result.
     void Clear() { resultBytes = std::string(); }
-    // Writes a whole file. A failure is recorded like that of a transfer.
-    bool MakeFileFromBytes(std::string_view bytes, const std::string& path);
 
     // The body of a data result.
     std::string resultBytes;

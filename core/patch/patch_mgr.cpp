@@ -13,7 +13,6 @@
 #include "core/patch/patch_files.h"
 #include "core/patch/tar_unpacker.h"
 #include "platform/loop/loop.h"
-#include "platform/native/native_messages.h"
 #include "platform/routine/beside.h"
 #include "platform/routine/wait.h"
 
@@ -32,12 +31,6 @@ constexpr int MAX_RETRY_COUNT = 3;
 constexpr std::chrono::milliseconds WORK_PER_FRAME{20};
 
 constexpr const char* NO_SPACE = "There is No Available Space";
-
-NATIVE_OPERATION(PatchMgr, OnCompleteAos);
-NATIVE_OPERATION(PatchMgr, OnDownLoadProgressAos);
-NATIVE_OPERATION(PatchMgr, OnErrorProcessAos);
-NATIVE_OPERATION(PatchMgr, UpdatePatchSlide);
-NATIVE_OPERATION(PatchMgr, UpdatePatchStatus_file);
 
 // Each archive lies beside what is unpacked from it until the run ends. The server's numbers may be of any size.
 int64_t SpaceFor(std::span<const PatchInfo> archives) {
@@ -69,19 +62,13 @@ void PatchMgr::Open(std::string application_version, int part_count) {
         this, [this](const std::string& name, float share) { OnUpdateProgress.Run(name, share); });
     m_patch_dst_path = Device::DataFolder();
     AssetMgr::inst()->on_damaged_file.Add(this, &PatchMgr::ForgetApplied);
-
-    m_java_obj.emplace(BackgroundDownloader::Setup{"OnCompleteAos", "OnDownLoadProgressAos", "OnErrorProcessAos",
-                                                   Device::DataFolder() + Device::SEPARATOR, GetNode().Name(),
-                                                   std::string(PatchFiles::TEMP_LIST)});
-    Loop::On(AppEvent::Pause).Add(this, [this] { m_java_obj->is_game_active = false; });
-    Loop::On(AppEvent::Resume).Add(this, [this] { m_java_obj->is_game_active = true; });
 }
 
 void PatchMgr::Patch(std::string address, DownLoader::DownLoaderType type, bool need_ready) {
     if (!m_downloader) throw std::logic_error("PatchMgr is not open");
     // Two runs at once would write the same files.
     StopRoutines(*this);
-    m_is_started = m_is_complete = m_is_ready = m_b_downloaded = false;
+    m_is_started = m_is_complete = m_is_ready = false;
     m_b_need_ready = need_ready;
     m_downloader_type = type;
     m_progress_index = 0;
@@ -332,30 +319,6 @@ void PatchMgr::Forget() {
     OnUpdateProgress.Clear();
     OnComplete.Clear();
     OnError.Clear();
-}
-
-Routine PatchMgr::CoShadowDownloadPatchAndroid(std::string address) {
-    std::vector<std::string> names;
-    for (const PatchInfo& info : m_l_need_patch) names.push_back(info.fileName);
-    m_java_obj.value().Download(address, names);
-    co_await Wait::Until([this] { return m_b_downloaded; });
-}
-
-void PatchMgr::OnDownLoadProgressAos(const std::string& text) {
-    const std::vector<std::string_view> parts = Text::Split(text, '@');
-    if (parts.size() != 3) return;
-    m_progress_index = Text::Parse<int>(parts[2]).value_or(m_progress_index);
-    OnUpdateProgress.Run(std::string(parts[1]), Text::Parse<float>(parts[0]).value_or(0));
-}
-
-void PatchMgr::OnErrorProcessAos(const std::string& text) {
-    const std::vector<std::string_view> parts = Text::Split(text, '@');
-    const std::optional<int> code = Text::Parse<int>(parts[0]);
-    ErrorProcess(code ? static_cast<PatchErrorType>(*code) : Unknown, parts.size() > 1 ? std::string(parts[1]) : text);
-}
-
-void PatchMgr::UpdatePatchSlide(const std::string& share) {
-    OnUpdateProgress.Run(m_str_cur_file_name, Text::Parse<float>(share).value_or(0));
 }
 
 }  // namespace Kiln

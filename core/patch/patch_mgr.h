@@ -3,14 +3,12 @@
 
 #include <cstdint>
 #include <filesystem>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/patch/down_loader.h"
 #include "core/patch/patch_list.h"
 #include "core/single_ton.h"
-#include "platform/native/background_downloader.h"
 
 namespace Kiln {
 
@@ -46,23 +44,12 @@ public:
     // The run has ended, well or not.
     bool isComplete() const { return m_is_complete; }
     // The player has agreed to the download.
-    bool isReady() const { return m_is_ready; }
     void SetReady(bool ready) { m_is_ready = ready; }
     int totalPatchFileCount() const { return m_total_file_count; }
     // Room for the archives and for what is in them.
     int64_t totalPatchNeedSpace() const { return m_total_need_space; }
     // The archives that this run has finished.
     int patchProgressIndex() const { return m_progress_index; }
-
-    // Has the device's own service fetch the needed archives, and waits for it. The rest are that service's answers.
-    Routine CoShadowDownloadPatchAndroid(std::string address);
-    void OnCompleteAos() { m_b_downloaded = true; }
-    // "share@file name@index".
-    void OnDownLoadProgressAos(const std::string& text);
-    // "code@message".
-    void OnErrorProcessAos(const std::string& text);
-    void UpdatePatchStatus_file(const std::string& file_name) { m_str_cur_file_name = file_name; }
-    void UpdatePatchSlide(const std::string& share);
 
     // It is known what has to be fetched, and that is something.
     HandlerList<> OnStart;
@@ -113,10 +100,6 @@ private:
     int m_total_file_count = 0;
     int64_t m_total_need_space = 0;
     int m_progress_index = 0;
-
-    std::optional<BackgroundDownloader> m_java_obj;
-    bool m_b_downloaded = false;
-    std::string m_str_cur_file_name;
 };
 
 }  // namespace Kiln

@@ -24,9 +24,6 @@ class FollowTarget : public Component {
 public:
     COMPONENT(FollowTarget, Component);
 
-    // Mirrors its node along z.
-    void InverseScale() { GetNode().SetLocalScale(GetNode().LocalScale() * Vec3(1, 1, -1)); }
-
     Ref<Node> FIELD(m_target_tf);
     bool FIELD(m_b_use_only_position);
 

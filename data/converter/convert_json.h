@@ -6,11 +6,19 @@
 #include <string_view>
 
 #include "base/enum.h"
+#include "base/record.h"
 #include "base/registry.h"
-#include "data/converter/json_option.h"
 #include "data/sheet.h"
 
 namespace Kiln {
+
+// The game's two hooks into the converter, each as a class name, a point and a function name. An empty one is skipped.
+struct JsonOption {
+    RECORD(JsonOption);
+
+    std::string FIELD_DEFAULT(m_pre_define_func, "CorvaneConvertJson.PreDefineFunction");
+    std::string FIELD_DEFAULT(m_game_func, "CorvaneConvertJson.LoadGameDataFunction");
+};
 
 // Reads an export, drops what one kind of asset does not need, lets the game's hooks transform the sheets and writes
 // the asset. The first thing that can't be read ends the conversion with a GameData::ExportError, before anything is

@@ -14,8 +14,4 @@ void PreDefineFunction(Kiln::ConvertJson::DataType type, GameData::Export& data)
 // beside it.
 void LoadGameDataFunction(const Kiln::ConvertJson::Output& output, const GameData::Export& data);
 
-// Writes the list of all effects and projectiles that the export names below the project's asset folder, for the tools
-// that validate assets.
-void GenerateAssetListInGameData(const GameData::Export& data, const std::filesystem::path& asset_folder);
-
 }  // namespace CorvaneConvertJson

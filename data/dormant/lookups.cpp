@@ -1,5 +1,5 @@
-// The look-ups that no caller needs today.
-#include "data/local_game_data.h"
+#include "data/dormant/lookups.h"
+
 #include "data/lookups/query.h"
 
 namespace GameData {
@@ -21,38 +21,40 @@ const JoRotationCharacterRow* RotationOn(const JoRotationCharacter& rotations, D
 
 }  // namespace
 
-RowList<JoCharAllyMasterRow> LocalGameData::GetAllyDataByTypeAll(CharType type) const {
-    return All(m_char_ally_master, Is(&JoCharAllyMasterRow::char_type, type));
+RowList<JoCharAllyMasterRow> GetAllyDataByTypeAll(const LocalGameData& tables, CharType type) {
+    return All(tables.m_char_ally_master, Is(&JoCharAllyMasterRow::char_type, type));
 }
 
-bool LocalGameData::ExistsSkin(int char_id) const {
-    return !Existing(GetCharAllyData(char_id), char_id).l_skin.empty();
+bool ExistsSkin(const LocalGameData& tables, int char_id) {
+    return !Existing(tables.GetCharAllyData(char_id), char_id).l_skin.empty();
 }
 
-const MotionInfo* LocalGameData::GetMotionInfoBySkillType(int char_id, BattleEngine::BE_SKILL_TYPE skill_type) const {
-    const JoCharPrfMotionRow* motions = GetPrfMotionData(char_id, 0);
+const MotionInfo* GetMotionInfoBySkillType(const LocalGameData& tables, int char_id,
+                                           BattleEngine::BE_SKILL_TYPE skill_type) {
+    const JoCharPrfMotionRow* motions = tables.GetPrfMotionData(char_id, 0);
     if (!motions) throw std::out_of_range(Text::Fill("There is No CharPrfMotionData by CharId : {0}", char_id));
     return motions->GetMotionInfo(skill_type);
 }
 
-const JoEventBannerRow* LocalGameData::GetEventBanner(int id) const {
-    return First(m_event_banner, Is(&JoEventBannerRow::m_id, id));
+const JoEventBannerRow* GetEventBanner(const LocalGameData& tables, int id) {
+    return First(tables.m_event_banner, Is(&JoEventBannerRow::m_id, id));
 }
 
-const std::vector<FestivalData>& LocalGameData::GetOpenFestivalDatas(int open_date) const {
-    return FieldOrNothing(First(m_open_festival, Is(&FestivalDay::open_date, open_date)), &FestivalDay::m_l_festival);
+const std::vector<FestivalData>& GetOpenFestivalDatas(const LocalGameData& tables, int open_date) {
+    return FieldOrNothing(First(tables.m_open_festival, Is(&FestivalDay::open_date, open_date)),
+                          &FestivalDay::m_l_festival);
 }
 
-const std::vector<FestivalData>& LocalGameData::GetFestivalDatas(int open_date) const {
-    return Existing(First(m_festival, Is(&FestivalDay::open_date, open_date)), open_date).m_l_festival;
+const std::vector<FestivalData>& GetFestivalDatas(const LocalGameData& tables, int open_date) {
+    return Existing(First(tables.m_festival, Is(&FestivalDay::open_date, open_date)), open_date).m_l_festival;
 }
 
-std::vector<FestivalRowData> LocalGameData::GetFestivalDatas(protos::EventClearTermID term) const {
+std::vector<FestivalRowData> GetFestivalDatas(const LocalGameData& tables, protos::EventClearTermID term) {
     const auto is_wanted = [&](const FestivalRowData& task) {
         return task.m_event_clear_terms == term && task.m_n_locale_id != 0;
     };
     std::vector<FestivalRowData> tasks;
-    for (const JoFestivalRow& day : m_festival.m_l_rows) {
+    for (const JoFestivalRow& day : tables.m_festival.m_l_rows) {
         for (const FestivalData& category : day.m_l_festival) {
             if (const FestivalRowData* task = FirstIn(category.m_l_festival, is_wanted)) tasks.push_back(*task);
         }
@@ -60,113 +62,134 @@ std::vector<FestivalRowData> LocalGameData::GetFestivalDatas(protos::EventClearT
     return tasks;
 }
 
-const JoCharAwakenRow* LocalGameData::GetCharAwakenRow(Tier char_tier, int awaken) const {
-    return First(m_char_awaken, Is(&JoCharAwakenRow::awaken, awaken), SharesTier(char_tier));
+const JoCharAwakenRow* GetCharAwakenRow(const LocalGameData& tables, Tier char_tier, int awaken) {
+    return First(tables.m_char_awaken, Is(&JoCharAwakenRow::awaken, awaken), SharesTier(char_tier));
 }
 
-const JoCharGradeRow* LocalGameData::GetCharGradeRow(int grade_id, int grade) const {
-    return First(m_char_grade, Is(&JoCharGradeRow::char_grade_id, grade_id), Is(&JoCharGradeRow::grade, grade));
+const JoCharGradeRow* GetCharGradeRow(const LocalGameData& tables, int grade_id, int grade) {
+    return First(tables.m_char_grade, Is(&JoCharGradeRow::char_grade_id, grade_id), Is(&JoCharGradeRow::grade, grade));
 }
 
-const JoCharGradeUpRow* LocalGameData::GetCharGradeUpRow(Rarity rarity, int grade) const {
-    return First(m_char_grade_up, Is(&JoCharGradeUpRow::rarity, rarity), Is(&JoCharGradeUpRow::grade, grade));
+const JoCharGradeUpRow* GetCharGradeUpRow(const LocalGameData& tables, Rarity rarity, int grade) {
+    return First(tables.m_char_grade_up, Is(&JoCharGradeUpRow::rarity, rarity), Is(&JoCharGradeUpRow::grade, grade));
 }
 
-const JoCharSummonRow* LocalGameData::GetCharSummonRow(int char_id) const {
-    return First(m_char_summon, Is(&JoCharSummonRow::id, char_id));
+const JoCharSummonRow* GetCharSummonRow(const LocalGameData& tables, int char_id) {
+    return First(tables.m_char_summon, Is(&JoCharSummonRow::id, char_id));
 }
 
-const JoCharTypeStarRecycleRow* LocalGameData::GetStarRecycle(int char_no) const {
-    return First(m_char_type_star_reward, Is(&JoCharTypeStarRecycleRow::char_no, char_no));
+const JoCharTypeStarRecycleRow* GetStarRecycle(const LocalGameData& tables, int char_no) {
+    return First(tables.m_char_type_star_reward, Is(&JoCharTypeStarRecycleRow::char_no, char_no));
 }
 
-int LocalGameData::GetCharSellCost(int char_no) const {
-    return FieldOrNothing(First(m_char_sell, Is(&JoCharSellRow::char_no, char_no)), &JoCharSellRow::sell_gold);
+int GetCharSellCost(const LocalGameData& tables, int char_no) {
+    return FieldOrNothing(First(tables.m_char_sell, Is(&JoCharSellRow::char_no, char_no)), &JoCharSellRow::sell_gold);
 }
 
-const EnchantInfo& LocalGameData::GetCharEquipEnchant(Rarity rarity, int next_enchant) const {
-    const auto* row = First(m_char_equip_enchant, Is(&JoCharEquipEnchantRow::rarity, rarity));
+const EnchantInfo& GetCharEquipEnchant(const LocalGameData& tables, Rarity rarity, int next_enchant) {
+    const auto* row = First(tables.m_char_equip_enchant, Is(&JoCharEquipEnchantRow::rarity, rarity));
     return ExistingAt(Existing(row, rarity).l_enchant_info, next_enchant);
 }
 
-const Enchant& LocalGameData::GetCharEquipStat(Tier tiers, ClassType class_type, int enchant) const {
-    const auto* row = First(m_char_equip_stat, Is(&JoCharEquipStatRow::class_type, class_type), SharesTier(tiers));
+const Enchant& GetCharEquipStat(const LocalGameData& tables, Tier tiers, ClassType class_type, int enchant) {
+    const auto* row =
+        First(tables.m_char_equip_stat, Is(&JoCharEquipStatRow::class_type, class_type), SharesTier(tiers));
     return ExistingAt(Existing(row, class_type).l_equip, enchant);
 }
 
-const JoCharEquipLvUpRow* LocalGameData::GetCharEquipLvUp(int equip_lv) const {
-    return First(m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
+const JoCharEquipLvUpRow* GetCharEquipLvUp(const LocalGameData& tables, int equip_lv) {
+    return First(tables.m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
 }
 
-const JoClassEquipUpgradeRow* LocalGameData::GetClassEquipUpgradeRow(int grade) const {
-    return m_class_equip_upgrade.GetUpgradeRow(grade);
+const JoClassEquipRow* GetEquipRow(const LocalGameData& tables, ClassType char_class, EQUIP_TYPE type, int grade) {
+    using Row = JoClassEquipRow;
+    const Row* row =
+        First(tables.m_class_equip, Is(&Row::char_class, char_class), Is(&Row::type, type), Is(&Row::grade, grade));
+    return LogMiss(row, "equip_row의 해당 ROW가 없다.");
 }
 
-const JoCharArtifactEnchantRow* LocalGameData::GetArtiEnchantRow(Rarity rarity, int enchant) const {
+const JoClassEquipEnchantRow* GetEnchantInfo(const LocalGameData& tables, int enchant) {
+    const auto* row = First(tables.m_class_equip_enchant, Is(&JoClassEquipEnchantRow::enchant, enchant));
+    return LogMiss(row, "Enchant 정보가 없음.");
+}
+
+const JoClassEquipUpgradeRow* GetClassEquipUpgradeRow(const LocalGameData& tables, int grade) {
+    return First(tables.m_class_equip_upgrade, Is(&JoClassEquipUpgradeRow::grade, grade));
+}
+
+const JoSkillArtifactUpgradeRow* GetSkillArtifactRow(const LocalGameData& tables, Rarity rarity, int upgrade) {
+    using Row = JoSkillArtifactUpgradeRow;
+    return LogMiss(First(tables.m_skill_artifact_upgrade, Is(&Row::rarity, rarity), Is(&Row::upgrade, upgrade)),
+                   "Not Found");
+}
+
+const JoCharArtifactEnchantRow* GetArtiEnchantRow(const LocalGameData& tables, Rarity rarity, int enchant) {
     using Row = JoCharArtifactEnchantRow;
-    return LogMiss(First(m_char_arti_enchant, Is(&Row::rarity, rarity), Is(&Row::enchant, enchant)), "Not Found");
+    return LogMiss(First(tables.m_char_arti_enchant, Is(&Row::rarity, rarity), Is(&Row::enchant, enchant)),
+                   "Not Found");
 }
 
-const JoCharArtifactExpRow* LocalGameData::GetArtiExpRow(int level) const {
-    return First(m_char_arti_exp, Is(&JoCharArtifactExpRow::artifact_lv, level));
+const JoCharArtifactExpRow* GetArtiExpRow(const LocalGameData& tables, int level) {
+    return First(tables.m_char_arti_exp, Is(&JoCharArtifactExpRow::artifact_lv, level));
 }
 
-const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(ItemCategory category, int id) const {
+const JoArtifactExpSacrificeRow* GetArtifactExpItemData(const LocalGameData& tables, ItemCategory category, int id) {
     using Row = JoArtifactExpSacrificeRow;
-    return First(m_char_arti_exp_item, Is(&Row::id, id), Is(&Row::category, category));
+    return First(tables.m_char_arti_exp_item, Is(&Row::id, id), Is(&Row::category, category));
 }
 
-const JoRuneSellRow* LocalGameData::GetRuneSellInfo(Rarity rarity) const {
-    return First(m_rune_sell, Is(&JoRuneSellRow::rarity, rarity));
+const JoRuneSellRow* GetRuneSellInfo(const LocalGameData& tables, Rarity rarity) {
+    return First(tables.m_rune_sell, Is(&JoRuneSellRow::rarity, rarity));
 }
 
-const JoQuestDailyRow* LocalGameData::GetDailyQuest(QuestType quest_type) const {
-    return First(m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
+const JoQuestDailyRow* GetDailyQuest(const LocalGameData& tables, QuestType quest_type) {
+    return First(tables.m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
 }
 
-RowList<JoQuestDailyRow> LocalGameData::GetAllDailyQuest(QuestType quest_type) const {
-    return All(m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
+RowList<JoQuestDailyRow> GetAllDailyQuest(const LocalGameData& tables, QuestType quest_type) {
+    return All(tables.m_quest_daily, Is(&JoQuestDailyRow::m_type, quest_type));
 }
 
-RowList<JoQuestWeeklyRow> LocalGameData::GetAllWeeklyQuest(protos::QuestEventID event_id) const {
-    return All(m_quest_weekly, Is(&JoQuestWeeklyRow::m_clear_term, event_id));
+RowList<JoQuestWeeklyRow> GetAllWeeklyQuest(const LocalGameData& tables, protos::QuestEventID event_id) {
+    return All(tables.m_quest_weekly, Is(&JoQuestWeeklyRow::m_clear_term, event_id));
 }
 
-const GuideInfo* LocalGameData::GetQuestGuideInfo(HardCodingGuideQuest hardcoding_id) const {
-    return FirstEntry(m_quest_guide,
+const GuideInfo* GetQuestGuideInfo(const LocalGameData& tables, HardCodingGuideQuest hardcoding_id) {
+    return FirstEntry(tables.m_quest_guide,
                       Holds(&JoQuestGuideRow::m_l_guide_info, Is(&GuideInfo::m_quest_id, hardcoding_id)));
 }
 
-const std::vector<GuideMinorData>& LocalGameData::GetMinorRowList(int major, int middle) const {
-    return ExistingAt(GetMiddleRowList(major), middle).l_minor_data;
+const std::vector<GuideMinorData>& GetMinorRowList(const LocalGameData& tables, int major, int middle) {
+    return ExistingAt(tables.GetMiddleRowList(major), middle).l_minor_data;
 }
 
-GuideMinorData LocalGameData::GetMinorRow(int major, int middle, int minor) const {
-    return ExistingAt(GetMinorRowList(major, middle), minor);
+GuideMinorData GetMinorRow(const LocalGameData& tables, int major, int middle, int minor) {
+    return ExistingAt(GetMinorRowList(tables, major, middle), minor);
 }
 
-const JoRotationCharacterRow* LocalGameData::GetRotationCharData() const {
-    return RotationOn(m_rotaion_char, UtilityTime::GamedayNow());
+const JoRotationCharacterRow* GetRotationCharData(const LocalGameData& tables) {
+    return RotationOn(tables.m_rotaion_char, UtilityTime::GamedayNow());
 }
 
-int LocalGameData::GetRotationCharRemain() const {
+int GetRotationCharRemain(const LocalGameData& tables) {
     const DateTime today = UtilityTime::GamedayNow();
-    const bool is_first_half = Existing(RotationOn(m_rotaion_char, today), "today").start_day == 1;
+    const bool is_first_half = Existing(RotationOn(tables.m_rotaion_char, today), "today").start_day == 1;
     return (is_first_half ? SECOND_HALF_OF_MONTH : DateTime::DaysInMonth(today.Year(), today.Month())) - today.Day();
 }
 
-PackageData LocalGameData::GetPackageInfo(int group_no, int package_id) const {
-    const JoPackageShopRow& group = Existing(GetPackageGroupInfo(group_no), group_no);
+PackageData GetPackageInfo(const LocalGameData& tables, int group_no, int package_id) {
+    const JoPackageShopRow& group = Existing(tables.GetPackageGroupInfo(group_no), group_no);
     const PackageData* package = FirstIn(group.l_package_data, Is(&PackageData::id, package_id));
     return package ? *package : PackageData();
 }
 
-RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(int group_no) const {
-    return All(m_dia_shop_cash, Is(&JoDiaShopCashRow::m_group_no, group_no), Is(&JoDiaShopCashRow::m_b_buyable, true));
+RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(const LocalGameData& tables, int group_no) {
+    return All(tables.m_dia_shop_cash, Is(&JoDiaShopCashRow::m_group_no, group_no),
+               Is(&JoDiaShopCashRow::m_b_buyable, true));
 }
 
-RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatasByBuyable(ProductType type) const {
-    return All(m_dia_shop_cash, Is(&JoDiaShopCashRow::m_type, type), Is(&JoDiaShopCashRow::m_b_buyable, true));
+RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(const LocalGameData& tables, ProductType type) {
+    return All(tables.m_dia_shop_cash, Is(&JoDiaShopCashRow::m_type, type), Is(&JoDiaShopCashRow::m_b_buyable, true));
 }
 
 }  // namespace GameData

@@ -21,12 +21,6 @@ const std::vector<int>& SumsFor(const JoCharExp& table, Rarity rarity) {
     return rarity == Rarity::N ? table.m_l_accumulate_exp_n : table.m_l_accumulate_exp;
 }
 
-// The position of the first sum that is not below the experience, or -1.
-int FirstReaching(const std::vector<int>& sums, int exp) {
-    const auto found = std::ranges::find_if(sums, [&](int sum) { return sum >= exp; });
-    return found == sums.end() ? -1 : static_cast<int>(found - sums.begin());
-}
-
 }  // namespace
 
 int LocalGameData::GetUserDeltaExp(int next_level) const {
@@ -56,13 +50,10 @@ int LocalGameData::GetCharAccumulateExp(int next_level, Rarity rarity) const {
 
 int LocalGameData::FindIndexInCharAccumExp(int exp, Rarity rarity) const {
     const std::vector<int>& sums = SumsFor(m_char_exp, rarity);
-    const int position = FirstReaching(sums, exp);
-    if (position < 0) return LEVEL_BEYOND_TABLE;
-    return sums[static_cast<size_t>(position)] == exp ? position + 1 : position;
-}
-
-int LocalGameData::FindIndexInArtiAccumExp(int exp) const {
-    return FirstReaching(m_char_arti_exp.m_l_accumulate_exp, exp);
+    const auto reached = std::ranges::find_if(sums, [&](int sum) { return sum >= exp; });
+    if (reached == sums.end()) return LEVEL_BEYOND_TABLE;
+    const int position = static_cast<int>(reached - sums.begin());
+    return *reached == exp ? position + 1 : position;
 }
 
 const JoCharMaxLvRow& LocalGameData::GetCharMaxLvRow(int star) const {
@@ -97,10 +88,6 @@ const JoCharArtifactLvUpRow* LocalGameData::GetArtiLvUpRow(int level) const {
 
 const JoCharArtifactStatRow* LocalGameData::GetArtiStatRow(Rarity rarity, int star) const {
     return First(m_arti_stat, Is(&JoCharArtifactStatRow::rarity, rarity), Is(&JoCharArtifactStatRow::star, star));
-}
-
-const JoArtifactExpSacrificeRow* LocalGameData::GetArtifactExpItemData(std::string_view rcode) const {
-    return First(m_char_arti_exp_item, Is(&JoArtifactExpSacrificeRow::rcode, rcode));
 }
 
 const JoArtiRecycleRow* LocalGameData::GetArtiRecycleRow(Rarity rarity) const {

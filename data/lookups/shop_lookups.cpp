@@ -87,12 +87,4 @@ RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatas(int group_no) const
     return All(m_dia_shop_cash, Is(&Product::m_group_no, group_no));
 }
 
-RowList<JoDiaShopCashRow> LocalGameData::GetDiaShopCashDatas(const std::vector<std::string>& product_ids) const {
-    RowList<Product> products;
-    for (std::string_view id : product_ids) {
-        for (const Product* product : All(m_dia_shop_cash, Is(&Product::m_id, id))) products.push_back(product);
-    }
-    return products;
-}
-
 }  // namespace GameData

@@ -74,8 +74,6 @@ struct JoCharAllyMasterRow {
 
     // The skill of each slot; 0 is none.
     int active_skill_id() const { return arr_skill_ids.at(0); }
-    int skill_1_id() const { return arr_skill_ids.at(1); }
-    int skill_2_id() const { return arr_skill_ids.at(2); }
     int awaken_skill_id() const { return arr_skill_ids.at(3); }
 
     // Attack and HP at a level and star. The constants say what a star adds.

@@ -118,12 +118,6 @@ struct JoDiaShopCashRow {
 
     void Complete(const Cells& cells);
 
-    // The price for display, "$ 0.99". It is the Android price on every device.
-    static std::string GetFullCost(std::string_view currency_code, std::string_view android_price,
-                                   std::string_view ios_price);
-    // A backslash for won, which Korean fonts draw as its sign; a dollar sign for all others.
-    static std::string ConvertCurrecycodeToSymbol(std::string_view currency_code);
-
     std::string FIELD(m_id, KEY, Column("id"));
     ProductType FIELD(m_type, Column("product_type", IfUnknown(ProductType::NONE)));
     int FIELD(m_group_no, KEY, Column("group_no"));

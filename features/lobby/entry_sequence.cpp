@@ -70,7 +70,6 @@ void UpdateDayOver(bool is_return) {
     RemoteSaveData& player = Player();
     if (is_return && GameStates::Get().lobby.m_b_enable_lobby_quick) DropOldQuests();
     player.m_shop.AllRemoveShopResetOver();
-    player.m_stores.m_n_get_store_info_time = 0;
     RenewEvents();
     player.m_solo_raid.ResetRaidTicket();
     ReopenCrusade();

@@ -67,15 +67,6 @@ void ChapterMapPanel::SetReddot() {
     SetShown(m_quest_dot, is_event && Player().m_dungeons.CheckEventDungeonReddot(Chapter().m_n_schedule_id));
 }
 
-void ChapterMapPanel::CheckUnloadStageMap() {
-    std::vector<std::string> kept;
-    for (const int id : Chapter().m_l_stage_ids) {
-        if (const JoChapterStageRow* stage = Tables().GetChapterStageData(id)) kept.push_back(stage->m_stage_prf_name);
-    }
-    MMapMgr::inst()->UnLoadWithException(kept);
-    m_loaded_map_name.clear();
-}
-
 void ChapterMapPanel::ReadyStage(int index) {
     m_stages->ReadyStage(index);
 }

@@ -23,8 +23,6 @@ public:
     int ShownChapter() const { return m_chapter_id; }
 
     void SetReddot();
-    // Unloads the battle maps that the shown chapter doesn't use.
-    void CheckUnloadStageMap();
     // For the tutorials.
     void ReadyStage(int index);
     bool IsReadyForTutorial() const { return m_b_update_view_done; }

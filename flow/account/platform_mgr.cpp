@@ -41,10 +41,6 @@ const AddressInfo* PlatformMgr::FindAddress(Country country) const {
     return found == m_addr_info.end() ? nullptr : &*found;
 }
 
-bool PlatformMgr::IsReview(Country country) const {
-    return FindAddress(country) && FindAddress(country)->m_b_review;
-}
-
 void PlatformMgr::ChangeServer(Country country) {
     const AddressInfo& info = *FindAddress(country);
     GlobalApp::inst()->SetCurrentCountry(country);

@@ -23,7 +23,6 @@ public:
     NESTED_ENUM(DeployType, Dev, Rel);
 
     static constexpr SwitchPref acceptTerms{"AgreeTerms"};
-    static constexpr SwitchPref hasInstalled{"Installed"};
 
     // Opens the services and chooses the release's bootstrap server, once.
     void Open();
@@ -35,7 +34,6 @@ public:
     const std::vector<AddressInfo>& addrInfo() const { return m_addr_info; }
     // Null when the table lacks that country.
     const AddressInfo* FindAddress(Country country) const;
-    bool IsReview(Country country) const;
     // From now on all requests go to the servers of a country in the table, and so will the next run's.
     void ChangeServer(Country country);
     const std::string& gameAddress() const { return m_base_url; }
@@ -48,8 +46,7 @@ public:
     Job<Flow::LinkResult> LinkAccount(PlatformServiceType type);
 
     bool IsGuestAccount() const { return auth.IsOnlyGuest(); }
-    // The account's id at the authentication server, and its player's at the game server.
-    const std::string& aid() const { return m_aid; }
+    // The player's id at the game server.
     int64_t userId() const { return m_user_id; }
 
     Larch::Auth::AuthAdapter auth;

@@ -31,7 +31,6 @@ bool Validate(const std::string& value, const Rule& rule) {
 }  // namespace
 
 void LoginPanel::OnClickServerButton(int) {
-    GameServerList& servers = Player().game_servers;
     if (!servers.m_l_gameserver_infos.empty()) servers.m_selected_gameserver_id = servers.m_l_gameserver_infos[0].id;
 }
 

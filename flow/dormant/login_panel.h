@@ -1,6 +1,7 @@
 // The developers' login by name and password.
 #pragma once
 
+#include "flow/dormant/game_servers.h"
 #include "net/request.h"
 #include "ui/assistant_panel.h"
 
@@ -14,11 +15,13 @@ public:
     COMPONENT(LoginPanel, AssistantPanel);
 
     // Chooses the first of the game servers, whichever was asked for.
-    static void OnClickServerButton(int btnIndex);
+    void OnClickServerButton(int btnIndex);
     // Takes the game server's answer. After a success it fetches the chat server's address, and closes.
     void CallbackGameServerLogin(ResultCode result);
 
     void OnClickBack() override {}
+
+    GameServerList servers;
 
 private:
     void OnEnableProcess() override;

@@ -61,7 +61,6 @@ Routine PublisherLogoPanel::CoIntro() {
     SetShown(m_logo, true);
     SetShown(m_ground, true);
     co_await Wait::Seconds(Duration());
-    m_b_end_intro_motion = true;
 }
 
 void AuthorityPanel::OnClickBack() {

@@ -35,8 +35,6 @@ public:
 
     static constexpr SwitchPref muteValeSound{"VALE_SOUND_MUTE"};
 
-    // Whether the logo's time has passed, in any showing.
-    bool endIntroMotion() const { return m_b_end_intro_motion; }
     // Prepares the second publisher's video, so that it covers the screen. Playing it is up to the caller.
     VideoPlayer& ResetVidTillo();
     void UnloadAssets(AssistantPanel* next_panel) override;
@@ -47,8 +45,6 @@ private:
 
     Ref<Node> NODE(m_ground, "spr_bg");
     Ref<VideoPlayer> NODE(m_video, "vid_tillo");
-
-    bool m_b_end_intro_motion = false;
 };
 
 // Tells which of the device's permissions the game asks for. No state shows it.

@@ -5,6 +5,10 @@
 #include "net/blob_requests.h"
 #include "state/shop_counts.h"
 
+// The developers' login by name and password. It opens that user's session in place of the present one, and answers
+// with the user's id.
+Request<int64_t> ReqLogin(std::string login_id, std::string password);
+
 // Answers whether any mail is waiting, and changes nothing.
 Request<bool> ReqCheckMail();
 

@@ -47,9 +47,9 @@ void StateMachine::ReadLine(const OutlineLine& line, const Links& links) {
     if (words[0].text == "state" && words.size() >= 3) {
         m_states.push_back(ReadState(line, links));
     } else if (words[0].text == "real" && words.size() == 3) {
-        m_parameters.push_back({words[1].text, false, ReadAs<float>(words[2])});
+        m_parameters.push_back({words[1].text, ReadAs<float>(words[2])});
     } else if (words[0].text == "trigger" && words.size() == 2) {
-        m_parameters.push_back({words[1].text, true});
+        m_parameters.push_back({words[1].text});
     } else {
         words[0].Fail("must be a state with its clip, a real with its value, or a trigger");
     }

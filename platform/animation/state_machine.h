@@ -21,7 +21,6 @@
 // A value through which code steers a player.
 struct StateParameter {
     std::string name;
-    bool is_trigger = false;
     // For a trigger, 1 from when it is fired until a way takes it.
     float value = 0;
 };

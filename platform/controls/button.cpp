@@ -41,13 +41,6 @@ Ref<Widget> Button::Target() const {
     return m_target ? m_target : GetNode().Get<Widget>();
 }
 
-void Button::SetTarget(Widget* target) {
-    ShowTint(Color::White());
-    m_target = target;
-    m_tints = target != nullptr;
-    SetState(m_state, true);
-}
-
 Color Button::DefaultColor() const {
     const Widget* target = Target();
     if (!target) return m_default_color;

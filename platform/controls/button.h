@@ -35,8 +35,6 @@ public:
 
     // The widget that it tints: the one on its own node, unless another is named.
     Ref<Widget> Target() const;
-    // With none it tints nothing.
-    void SetTarget(Widget* target);
     // The target's colour in the normal state.
     Color DefaultColor() const;
     void SetDefaultColor(Color color);

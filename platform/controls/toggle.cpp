@@ -35,10 +35,6 @@ Ref<Toggle> Toggle::Current() {
     return current;
 }
 
-void Toggle::ClearCurrent() {
-    current = nullptr;
-}
-
 void Toggle::OnCreate() {
     if (m_on) NoteValue(*this);
     SwitchTiedNodes();

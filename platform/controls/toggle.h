@@ -16,8 +16,6 @@ public:
 
     // The toggle whose handlers are running, or none.
     static Ref<Toggle> Current();
-    // For a handler that wants its further changes to notify.
-    static void ClearCurrent();
 
     bool IsOn() const { return m_on; }
     // Sets the value as a tap does, with notice.

@@ -232,10 +232,6 @@ std::string SystemText() {
     return std::string(System().sysname) + ' ' + System().release;
 }
 
-int SystemLevel() {
-    return std::atoi(System().release);
-}
-
 std::string ProcessorType() {
     return System().machine;
 }

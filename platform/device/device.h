@@ -62,7 +62,6 @@ std::string Name();
 std::string Model();
 // The operating system and its release as a text, and its major version as a number.
 std::string SystemText();
-int SystemLevel();
 std::string ProcessorType();
 // What draws, as the window has reported it, and whether that is the least that the client runs on.
 const std::string& GraphicsName();

@@ -55,12 +55,6 @@ Ref<Camera> Camera::InterfaceMain() {
     return marked ? marked : FirstLive([](const Camera& camera) { return camera.interface; });
 }
 
-std::vector<Ref<Camera>> Camera::AllOfInterface() {
-    std::vector<Ref<Camera>> cameras = All();
-    std::erase_if(cameras, [](Ref<Camera> camera) { return !camera->interface; });
-    return cameras;
-}
-
 Ref<Camera> Camera::OfLayer(int layer) {
     const Ref<Camera> found =
         FirstLive([&](const Camera& camera) { return camera.interface && camera.layers.Has(layer); });

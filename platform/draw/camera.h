@@ -22,7 +22,6 @@ public:
     static Ref<Camera> Main();
     // The interface camera that is marked as main, or else the first one.
     static Ref<Camera> InterfaceMain();
-    static std::vector<Ref<Camera>> AllOfInterface();
     // The first camera that draws a layer; interface cameras come before others.
     static Ref<Camera> OfLayer(int layer);
     // For the display: gives all cameras their turn. Without pixels only their hooks run.

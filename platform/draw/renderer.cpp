@@ -7,10 +7,6 @@
 REGISTER_COMPONENT(Renderer);
 REGISTER_COMPONENT(QuadRenderer);
 
-void Renderer::SetBaseOrder(const Node& effect, int base_order) {
-    for (const Ref<Renderer> renderer : effect.GetAllBelow<Renderer>()) renderer->m_base_order = base_order;
-}
-
 void Renderer::ClipTo(const Node& effect, Rect area) {
     const Edges edges{area.Left(), area.Bottom(), area.Right(), area.Top()};
     for (const Ref<Renderer> renderer : effect.GetAllBelow<Renderer>()) {
@@ -37,7 +33,7 @@ DrawOrder Renderer::Order(const View& view) const {
     const SortingGroup* group = GetNode().GetAbove<SortingGroup>();
     const Node& place = group ? group->GetNode() : GetNode();
     return {.queue = first ? first->queue : DrawOrder::CLEAR_QUEUE,
-            .sorting_order = m_base_order + (group ? group->sorting_order : sorting_order),
+            .sorting_order = group ? group->sorting_order : sorting_order,
             .is_renderer = true,
             .depth = -view.to_camera.Point(place.WorldPosition()).z,
             .group = group ? group->Serial() : 0,

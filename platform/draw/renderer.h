@@ -17,8 +17,6 @@ class Renderer : public Component, public Drawable {
 public:
     COMPONENT(Renderer, Component);
 
-    // Lifts all renderers on and below a node to a base order. Each keeps its own sorting order as an offset.
-    static void SetBaseOrder(const Node& effect, int base_order);
     // Keeps all renderers on and below a node inside a rectangle of the world. A rectangle of four zeros frees them.
     static void ClipTo(const Node& effect, Rect area);
 
@@ -55,7 +53,6 @@ private:
     std::optional<Surface> SurfaceOf(const Material* material) const;
     void DrawWith(const Material* material, const View& view) const;
 
-    int FIELD(m_base_order);
     AssetRef<Material> m_own_material;
 };
 

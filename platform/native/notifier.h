@@ -19,24 +19,13 @@ struct LocalNotification {
     bool at_night = false;
 
     // How a device that can do more than log it shows it.
-    std::string group_name = {};
-    std::string group_summary = {};
     std::string channel_id = {};
     std::string channel_name = {};
     std::string ticker = {};
-    bool multiline = false;
-    bool sound = true;
-    std::string custom_sound = {};
-    bool vibrate = true;
-    std::vector<int> vibration_ms = {1000, 1000};
-    bool light = true;
     int light_on_ms = 3000;
     int light_off_ms = 3000;
-    Color light_color = Color::White();
-    std::string large_icon = {};
     std::string small_icon = {};
     Color small_icon_color = Color::Clear();
-    int execute_mode = 0;
 };
 
 // Keeps the schedule on the real clock for as long as the process lives. What falls due while the game is in the
@@ -55,8 +44,6 @@ void Cancel(int id);
 void CancelAll();
 // Cancels those that fall in the night.
 void CancelNight();
-// Takes away those that are shown. Their repetitions stay.
-void CancelShown();
 
 // What waits and what is shown, by id.
 std::vector<LocalNotification> Scheduled();

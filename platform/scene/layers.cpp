@@ -23,10 +23,6 @@ void SetName(int layer, std::string_view name) {
     Names().at(layer) = name;
 }
 
-std::string_view NameOf(int layer) {
-    return Mask(layer) != 0 ? std::string_view(Names()[layer]) : std::string_view();
-}
-
 int Find(std::string_view name) {
     const auto found = std::ranges::find(Names(), name);
     return name.empty() || found == Names().end() ? NONE : static_cast<int>(found - Names().begin());

@@ -18,8 +18,6 @@ constexpr uint32_t Mask(int layer) {
 
 // Gives a layer its name. "Default" and "UI" have theirs from the start.
 void SetName(int layer, std::string_view name);
-// The name of a layer; empty when it has none.
-std::string_view NameOf(int layer);
 // The number of a named layer, or NONE.
 int Find(std::string_view name);
 

@@ -36,9 +36,6 @@ public:
     void StopAtStart() { StopAt(0); }
     void StopAtEnd() { StopAt(1); }
 
-    // Where it stands in time, from 0 at the start value to 1 at the end value.
-    float Share() const { return m_share; }
-
     float FIELD(delay);
     float FIELD_DEFAULT(duration, 1);
     Ease FIELD_DEFAULT(curve, Ease::Linear);

@@ -117,10 +117,6 @@ Sequence Sequence::Insert(float at_seconds, Tween step) const {
     return *this;
 }
 
-Sequence Sequence::AppendInterval(float seconds) const {
-    return Append(Interval(seconds));
-}
-
 Tween Sequence::Interval(float seconds) {
     return Tween(Motion::Launch(std::make_unique<Stillness>(seconds)));
 }

@@ -48,24 +48,12 @@ float Tween::CompletedShare() const {
     return m_motion ? m_motion->CompletedShare() : 0;
 }
 
-void Tween::Play() const {
-    if (m_motion) m_motion->Play();
-}
-
-void Tween::Pause() const {
-    if (m_motion) m_motion->Pause();
-}
-
 void Tween::PlayForward() const {
     if (m_motion) m_motion->PlayForward();
 }
 
 void Tween::PlayBackward() const {
     if (m_motion) m_motion->PlayBackward();
-}
-
-void Tween::Restart(bool with_delay) const {
-    if (m_motion) m_motion->Restart(with_delay);
 }
 
 void Tween::Rewind(bool with_delay) const {

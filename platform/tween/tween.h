@@ -57,14 +57,9 @@ public:
     // How much of its time has passed, from 0 to 1; of the present pass when it is endless.
     float CompletedShare() const;
 
-    // Goes on in its present direction.
-    void Play() const;
-    void Pause() const;
     void PlayForward() const;
     // At the start it pauses and reports "rewound".
     void PlayBackward() const;
-    // Jumps to its start value and plays forward.
-    void Restart(bool with_delay = true) const;
     // Jumps to its start value and pauses.
     void Rewind(bool with_delay = true) const;
     // Plays back to the start the shortest way. It reports "rewound" even if it has never moved.
@@ -101,16 +96,10 @@ public:
     Sequence Join(Tween step) const;
     // Adds a step that starts at a time of its own.
     Sequence Insert(float at_seconds, Tween step) const;
-    // Adds time in which nothing happens.
-    Sequence AppendInterval(float seconds) const;
     // Adds a call, which is made only on the way forward. It takes what HandlerList::Add takes.
     template <class... Handler>
     Sequence AppendCallback(Handler... handler) const {
         return Append(Interval(0).OnCompleted(handler...));
-    }
-    template <class... Handler>
-    Sequence InsertCallback(float at_seconds, Handler... handler) const {
-        return Insert(at_seconds, Interval(0).OnCompleted(handler...));
     }
 
 private:

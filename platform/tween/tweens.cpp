@@ -123,10 +123,6 @@ Tween Move(Node* node, Vec3 to, float seconds) {
     return Property(node, &Node::WorldPosition, &Node::SetWorldPosition, to, seconds);
 }
 
-Tween Move(Node* node, Axis axis, float to, float seconds) {
-    return Along(node, &Node::WorldPosition, &Node::SetWorldPosition, axis, to, seconds);
-}
-
 Tween MoveLocal(Node* node, Vec3 to, float seconds) {
     return Property(node, &Node::LocalPosition, &Node::SetLocalPosition, to, seconds);
 }
@@ -175,18 +171,6 @@ Tween Height(Widget* widget, int to, float seconds) {
 
 Tween Tint(Material* material, Color to, float seconds) {
     return Member(material, &Material::color, to, seconds);
-}
-
-Tween Tint(Material* material, std::string name, Color to, float seconds) {
-    const auto get = [=] { return material->GetColor(name); };
-    const auto set = [=](Color color) { material->SetColor(name, color); };
-    return Through(material, get, set, to, seconds);
-}
-
-Tween Real(Material* material, std::string name, float to, float seconds) {
-    const auto get = [=] { return material->GetReal(name); };
-    const auto set = [=](float value) { material->SetReal(name, value); };
-    return Through(material, get, set, to, seconds);
 }
 
 Tween Size(Camera* camera, float to, float seconds) {

@@ -24,7 +24,6 @@ namespace Tweens {
 
 // The position in the world, or along one of its axes.
 Tween Move(Node* node, Vec3 to, float seconds);
-Tween Move(Node* node, Axis axis, float to, float seconds);
 Tween MoveLocal(Node* node, Vec3 to, float seconds);
 Tween MoveLocal(Node* node, Axis axis, float to, float seconds);
 Tween Scale(Node* node, Vec3 to, float seconds);
@@ -55,8 +54,6 @@ Tween Height(Widget* widget, int to, float seconds);
 
 // The main colour of a material, or one of its named values.
 Tween Tint(Material* material, Color to, float seconds);
-Tween Tint(Material* material, std::string name, Color to, float seconds);
-Tween Real(Material* material, std::string name, float to, float seconds);
 Tween Size(Camera* camera, float to, float seconds);
 
 // Any number. The two functions are not called once the target is gone.

@@ -21,26 +21,14 @@ void Gather(const Node& node, const Matrix& to_space, bool is_start, std::option
     }
 }
 
-std::optional<Rect> Measure(const Node& content, const Matrix& to_space) {
-    std::optional<Rect> bounds;
-    Gather(content, to_space, true, bounds);
-    return bounds;
-}
-
 }  // namespace
 
 namespace Bounds {
 
-std::optional<Rect> Relative(const Node& content, const Node& space) {
-    return &content == &space ? Local(content) : Measure(content, space.ToLocal() * content.ToWorld());
-}
-
 std::optional<Rect> Local(const Node& content) {
-    return Measure(content, {});
-}
-
-std::optional<Rect> InWorld(const Node& content) {
-    return Measure(content, content.ToWorld());
+    std::optional<Rect> bounds;
+    Gather(content, {}, true, bounds);
+    return bounds;
 }
 
 Rect OfView(const Camera* camera, const Node& space) {

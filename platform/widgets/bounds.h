@@ -11,12 +11,9 @@ class Node;
 
 namespace Bounds {
 
-// The rectangle around the enabled widgets on a node and on those below it that are switched on, in the space of
-// another node; none when there is no such widget. A clipping panel below the node counts with its region alone.
-std::optional<Rect> Relative(const Node& content, const Node& space);
-// The same in the node's own space, and in the world.
+// The rectangle around the enabled widgets on a node and on those below it that are switched on, in the node's space;
+// none when there is no such widget. A clipping panel below the node counts with its region alone.
 std::optional<Rect> Local(const Node& content);
-std::optional<Rect> InWorld(const Node& content);
 
 // All that a camera shows of a node's plane, in that node's space. It is empty without a camera.
 Rect OfView(const Camera* camera, const Node& space);

@@ -68,11 +68,6 @@ void Element::SetAnchor(Node* target, Edges offsets, Edges shares) {
     Watch();
 }
 
-void Element::SetAnchorUpdate(AnchorUpdate mode) {
-    m_anchor_update = mode;
-    Watch();
-}
-
 void Element::UpdateAnchors() {
     if (!m_anchor) return;
     m_anchor_due = true;

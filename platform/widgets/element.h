@@ -26,15 +26,11 @@ public:
     // Its alpha times those of all widgets and panels above it.
     float FinalAlpha() const;
 
-    Ref<Node> Anchor() const { return m_anchor; }
     // Ties each edge to the same edge of a target and moves there at once. Offsets count rightward and upward; with
     // none it fills the target. No target unties it.
     void SetAnchor(Node* target, Edges offsets = {});
     // The same, but each edge is tied to a share of the target's width or height, counted from its bottom left.
     void SetAnchor(Node* target, Edges offsets, Edges shares);
-    Edges AnchorOffsets() const { return m_anchor_offsets; }
-    AnchorUpdate GetAnchorUpdate() const { return m_anchor_update; }
-    void SetAnchorUpdate(AnchorUpdate mode);
     void UpdateAnchors();
 
     // For the loop: follows the anchors that are updated in every frame.

@@ -41,8 +41,6 @@ public:
     void SetTarget(AssetRef<Font> target);
     AssetRef<Atlas> GetAtlas() const { return m_atlas; }
     void SetAtlas(AssetRef<Atlas> atlas);
-    // The atlas that a picture font wants, when it leaves the loading to the client.
-    const std::string& AtlasName() const { return m_atlas_name; }
 
     // All that follows is answered by the font at the end of the references.
     bool IsDynamic() const { return Final().m_regular != nullptr; }

@@ -41,23 +41,13 @@ public:
     void SetFont(AssetRef<Font> font) { ChangeLayout(m_font, font); }
     int FontSize() const { return m_font_size; }
     void SetFontSize(int size) { ChangeLayout(m_font_size, size); }
-    bool IsBold() const { return m_bold; }
     void SetBold(bool bold) { ChangeLayout(m_bold, bold); }
-    float LetterSpacing() const { return m_letter_spacing; }
     void SetLetterSpacing(float units) { ChangeLayout(m_letter_spacing, units); }
     // In units, up to the font size; 0 for none. Only dynamic fonts have one.
-    float OutlineWidth() const { return m_outline; }
     void SetOutlineWidth(float units) { Change(m_outline, units); }
-    Color OutlineColor() const { return m_outline_color; }
-    void SetOutlineColor(Color color) { Change(m_outline_color, color); }
 
     Overflow GetOverflow() const { return m_overflow; }
     void SetOverflow(Overflow overflow);
-    // The greatest width for Wrap and Shrink. At 0 the width that it was given counts.
-    int MaxWidth() const { return m_max_width; }
-    void SetMaxWidth(int width) { ChangeLayout(m_max_width, width); }
-    Alignment GetAlignment() const { return m_align; }
-    void SetAlignment(Alignment alignment) { Change(m_align, alignment); }
 
     Vec2 Size() const override;
     // The room that the shown text takes.
@@ -96,6 +86,7 @@ private:
     float FIELD(m_outline);
     Color FIELD_DEFAULT(m_outline_color, Color::Black());
     Overflow FIELD(m_overflow);
+    // The greatest width for Wrap and Shrink. At 0 the width that it was given counts.
     int FIELD(m_max_width);
     Alignment FIELD(m_align);
 

@@ -28,10 +28,6 @@ float Root::VisibleHeight() const {
     return m_fit_height ? std::max(height, height_for_width) : height_for_width;
 }
 
-float Root::UnitsPerPixel(int screen_height) const {
-    return VisibleHeight() / std::max(screen_height, 1);
-}
-
 Ref<Camera> Root::GetCamera() const {
     for (const Node* child : GetNode().Children()) {
         if (const Ref<Camera> camera = child->Get<Camera>()) return camera;

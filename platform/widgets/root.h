@@ -20,7 +20,6 @@ public:
 
     // How many units the camera shows from bottom to top.
     float VisibleHeight() const;
-    float UnitsPerPixel(int screen_height) const;
     // The first camera among its children, or else the one that draws its layer.
     Ref<Camera> GetCamera() const;
 

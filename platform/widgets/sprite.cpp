@@ -74,11 +74,6 @@ void Sprite::TakePictureSize() {
     if (const AtlasSprite* picture = Picture()) SetSize(picture->area.width, picture->area.height);
 }
 
-void Sprite::SetFill(Fill fill, bool reversed) {
-    Change(m_fill, fill);
-    Change(m_fill_reversed, reversed);
-}
-
 void Sprite::SetFillShare(float share) {
     Change(m_fill_share, std::clamp(share, 0.0f, 1.0f));
 }

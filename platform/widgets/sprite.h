@@ -25,12 +25,9 @@ public:
     // Takes as many units as its picture has pixels.
     void TakePictureSize();
 
-    bool IsFlippedVertically() const { return m_flip; }
     void SetFlippedVertically(bool flip) { Change(m_flip, flip); }
 
     Fill GetFill() const { return m_fill; }
-    // Reversed, it fills from the right, from the top, or counter-clockwise.
-    void SetFill(Fill fill, bool reversed = false);
     float FillShare() const { return m_fill_share; }
     // From 0 to 1. A picture with a border gets shorter and keeps its ends; any other is cut off.
     void SetFillShare(float share);
@@ -44,6 +41,7 @@ private:
     std::string FIELD(m_sprite);
     bool FIELD(m_flip);
     Fill FIELD(m_fill);
+    // From the right, from the top, or counter-clockwise.
     bool FIELD(m_fill_reversed);
     float FIELD_DEFAULT(m_fill_share, 1);
 };

@@ -42,7 +42,6 @@ public:
     void SetWidth(int width) { SetSize(width, m_height); }
     // In keep-aspect mode the width follows.
     void SetHeight(int height);
-    bool KeepsAspect() const { return m_keep_aspect; }
     // The ratio that it keeps is the authored one, or else the present one.
     void SetKeepsAspect(bool keep);
     Pivot GetPivot() const { return m_pivot; }
@@ -55,8 +54,6 @@ public:
     // The colour's alpha is the widget's.
     Color GetColor() const { return m_color.WithAlpha(Alpha()); }
     void SetColor(Color color);
-    Look GetLook() const { return m_look; }
-    void SetLook(Look look) { Change(m_look, look); }
     // The panel that it belongs to, or none.
     Ref<Panel> GetPanel() const;
 

@@ -34,7 +34,6 @@ namespace {
 
 constexpr std::string_view BACK_ARROW = "btn_back";
 constexpr int DEPTH = 100;
-constexpr float DIMMED_ALPHA = 0.5f;
 // The hand comes from the right and a little from below. Beyond these it would leave the screen, and is mirrored.
 constexpr float LOWEST_FINGER = -440;
 constexpr float RIGHTMOST_FINGER = 800;
@@ -115,12 +114,6 @@ void TutorialHardPanel::SetTouchEffect(const Node* target) {
     m_finger->SetLocalScale({place.x > RIGHTMOST_FINGER ? -1.0f : 1.0f, place.y < LOWEST_FINGER ? -1.0f : 1.0f, 1});
     SetShown(m_finger, true);
     m_finger_effect->PlayEffect();
-}
-
-void TutorialHardPanel::SetBackgroundBlack(bool on) const {
-    m_modal->GetNode().Get<NodeTween>()->SetEnabled(!on);
-    m_modal->SetAlpha(on ? 1 : DIMMED_ALPHA);
-    SetShown(m_modal, on);
 }
 
 Routine TutorialHardPanel::CoTapOnCopy(std::string handler_name, std::string control_name, bool is_toggle) {

@@ -24,7 +24,6 @@ public:
     void SettingDefault();
     // Puts the finger on the middle of a node, or of the copy.
     void SetTouchEffect(const Node* target = nullptr);
-    void SetBackgroundBlack(bool on) const;
 
     // Has the copy's button or toggle, the first or the one of a name, wait for the player under the finger, and takes
     // the copy away when it has been tapped. Without one that is logged, and it ends at once; so it does for one whose

@@ -62,7 +62,7 @@ TEST(Slang, AWordOfCountlessLettersFitsTheStack) {
     const std::string word(300'000, 'x');
     Kiln::PatternNode root;
     root.InsertRange({word});
-    EXPECT_TRUE(root.ExistPattern(word));
+    EXPECT_EQ(root.FindFirstMatchPattern(word), word);
 }
 
 }  // namespace

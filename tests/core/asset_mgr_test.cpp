@@ -49,8 +49,6 @@ TEST_P(Assets, SomeKindsCloseAtOnceAndOthersStayOpen) {
     EXPECT_TRUE(kept && !dropped);
     EXPECT_FALSE(Load("stage_x"));
     EXPECT_FALSE(Load("stranger", "pnl_b"));
-    WriteBundle("pnl_pair", {{"pnl_pair", "text", ""}, {"second", "text", ""}});
-    EXPECT_EQ(assets->GetAssets("pnl_pair").size(), 2u);
 }
 
 TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
@@ -76,7 +74,7 @@ TEST_P(Assets, ReportsAListedFileThatIsMissingOrDamagedButNoUnknownName) {
     EXPECT_TRUE(Load("pnl_c"));
     EXPECT_EQ(reports, 4);
 
-    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", "", true, false}};
+    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", true, false}};
     EXPECT_FALSE(Load("snd_efx_tap"));
     EXPECT_EQ(reports, 4);
     Write("snd_efx_tap.wav", "no sound");
@@ -139,7 +137,7 @@ TEST_P(Assets, ABadManifestIsReadAgainAtTheNextLoad) {
 }
 
 TEST_P(Assets, RulesMakeKindsLooseOrSingle) {
-    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", "", true, false}, {"map", "", false, true}};
+    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", true, false}, {"map", false, true}};
     WriteBundle("map_one", {{"map_one", "text", ""}});
     const AssetRef<Asset> single = Load("map_one");
     EXPECT_TRUE(single);
@@ -156,13 +154,12 @@ TEST_P(Assets, RulesMakeKindsLooseOrSingle) {
 }
 
 TEST_P(Assets, NamesNeverLeadOutOfTheFolder) {
-    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", "", true, false}, {"in/map", "", false, true}};
+    Kiln::KilnSetting::inst()->m_l_bundle_process = {{"snd", true, false}, {"in/map", false, true}};
     Write("in/tap.wav", Silence(0.1f));
     WriteBundle("in/map_one", {{"map_one", "text", ""}});
     EXPECT_FALSE(Load("in/tap", "snd_efx_tap"));
     EXPECT_FALSE(Load("map_one", "in/map_one"));
-    EXPECT_TRUE(assets->GetAssets("in/map_one").empty());
-    EXPECT_EQ(TakeErrors().size(), 3u);
+    EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
 TEST_P(Assets, TheBuiltInResourcesIgnoreTheBundleName) {

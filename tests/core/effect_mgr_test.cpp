@@ -143,15 +143,6 @@ TEST_F(Effects, FollowATargetUntilTheyAreTakenBack) {
     }
 }
 
-TEST_F(Effects, SettingsAreReadFromAnIdleInstance) {
-    EXPECT_FLOAT_EQ(effects->GetEffectPrfData("eff_short")->m_f_duration, 0.6f);
-    EXPECT_FALSE(effects->GetEffectPrfData("eff_plain") || effects->GetEffectPrfData("eff_unknown"));
-    for (const char* name : {"eff_short", "eff_plain"}) {
-        const Ref<Node> probe = Scene::Find(name);
-        EXPECT_EQ(Play(name), probe);
-    }
-}
-
 TEST_F(Effects, TexturesComeThroughThePools) {
     WriteBundle("efftex_glow", {{"Glow", "texture", PackedImage(Image(2, 2)).Bytes()}});
     List("efftex_glow");
@@ -169,18 +160,12 @@ TEST_F(Effects, TexturesComeThroughThePools) {
     EXPECT_FALSE(material->texture || pools->GetAsset("Glow"));
 }
 
-TEST_F(Effects, TheInterfaceOrdersAndScalesItsOwn) {
+TEST_F(Effects, TheInterfaceOrdersItsOwn) {
     const Ref<Node> effect = Build("root EffPrfDataOn2D\n  dust ParticleSystem @8,0 sorting_order=3");
     const Ref<EffPrfDataOn2D> settings = effect->Get<EffPrfDataOn2D>();
     const Ref<Node> dust = effect->Find("dust");
     for (const int order : {100, 20}) settings->SetSortOrder(order);
     EXPECT_EQ(dust->Get<ParticleSystem>()->sorting_order, 23);
-
-    for (const auto [parent, scale, x] : {std::tuple(1.f, 1.f, 8.f), {1, 2, 8}, {2, 2, 4}, {4, 4, 2}}) {
-        effect->SetLocalScale(Vec3::All(parent));
-        settings->SetScale(scale);
-        EXPECT_EQ(std::pair(dust->LocalScale().z, dust->LocalPosition().x), std::pair(scale, x));
-    }
 }
 
 TEST_F(Effects, SomePlayThroughAPauseAtTheirOwnSpeed) {

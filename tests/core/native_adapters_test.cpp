@@ -57,7 +57,6 @@ TEST_F(Notifications, MessagesComeBackWhileTheGameIsInFront) {
     Notifier::SetForeground(false);
     StepSeconds(1);
     EXPECT_THAT(pushed, ElementsAre("R news", "L back at 12:30"));
-    EXPECT_TRUE(manager->completeLoad());
     EXPECT_THAT(log.all, testing::Contains(
                              testing::StartsWith("[AndNotification::OnUnregistered] : Register Fail with msg = ")));
 

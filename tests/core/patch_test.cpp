@@ -6,6 +6,7 @@
 
 #include "base/files.h"
 #include "core/assets/asset_mgr.h"
+#include "core/dormant/shadow_download.h"
 #include "core/patch/patch_mgr.h"
 #include "standin/patch_folder.h"
 #include "standin/patch_server.h"
@@ -163,7 +164,7 @@ TEST_F(Patching, AnnouncesWaitsForConsentAndFetchesEverything) {
     EXPECT_THAT(events,
                 ElementsAre(Text::Fill("3 need {0}", 2 * length), "a.tar after 0", "b.tar after 1", "c.tar after 2"));
     EXPECT_THAT(logged, ElementsAre());
-    EXPECT_FALSE(patch->isStarted() || patch->isReady() || patch->totalPatchFileCount() > 0);
+    EXPECT_FALSE(patch->isStarted() || patch->totalPatchFileCount() > 0);
     EXPECT_TRUE(patch->OnStart.IsEmpty() && patch->OnUpdateProgress.IsEmpty() && patch->OnError.IsEmpty());
     ExpectUpToDate();
 }
@@ -423,7 +424,8 @@ TEST_F(Patching, CopiesPackagedBundlesAndStopsAtOneThatIsMissing) {
 TEST_F(Patching, TheBackgroundDownloaderAnswersThatItIsMissing) {
     Begin(true);
     StepUntil([&] { return patch->isStarted(); });
-    const RoutineHandle waiting = Start(*patch, patch->CoShadowDownloadPatchAndroid(server.Address()));
+    const Ref<Kiln::ShadowDownload> service = patch->GetNode().Add<Kiln::ShadowDownload>();
+    const RoutineHandle waiting = Start(*patch, service->CoShadowDownloadPatchAndroid(server.Address(), {"a.tar"}));
     EXPECT_THAT(Finish(), StartsWith("Unknown: "));
     EXPECT_FALSE(waiting.IsRunning());
 }

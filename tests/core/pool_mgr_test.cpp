@@ -104,13 +104,6 @@ TEST_F(Pools, PreSpawningMakesSureThatSoManyAreIdle) {
     pools->Despawn(Spawn(SPARK));
     for (const int count : {3, 2}) pools->PreSpawn(SPARK, count);
     EXPECT_EQ(Idle(SPARK), 3);
-
-    const RoutineHandle box = Start(*stage, pools->CoPrespawnAsync("pnl_box", 2));
-    const RoutineHandle late = Start(*stage, pools->CoPrespawnAsync("eff_late", 2));
-    Start(*stage, pools->CoPrespawnAsync("snd_efx_tap", 2)).Stop();
-    Step(10);
-    EXPECT_FALSE(box.IsRunning() || late.IsRunning());
-    EXPECT_EQ(std::pair(Idle("pnl_box"), Idle("snd_efx_tap")), std::pair(2, 2));
 }
 
 TEST_F(Pools, ADelayedReturnCountsGameTimeAndHitsAReusedObject) {
@@ -131,7 +124,6 @@ TEST_F(Pools, EachUnloadTakesWhatItNames) {
         {[&] { pools->UnLoadDeactives(); }, "u-- uic u-- "},
         {[&] { pools->UnLoadSingleAsset(SPARK); }, "--- uic uic "},
         {[&] { pools->UnLoadSingleAsset("eff_"); }, "uic uic uic "},
-        {[&] { pools->UnLoad("pnl_"); }, "uic --- uic "},
         {[&] { pools->UnLoadEfxSoundAsset(); }, "uic uic --- "},
         {[&] { pools->UnLoadAsset("pnl_box"); }, "uic ui- uic "},
         {[&] { pools->ClearAll(); }, "--- --- --- "},

@@ -41,16 +41,11 @@ TEST_F(Timers, CountRealTimeAndMakeNothingUp) {
     Clock::SetTimeScale(1);
     EXPECT_EQ(After(0.5), "a");
 
-    timers->Pause();
-    EXPECT_EQ(After(10), "");
-    timers->Resume();
-    EXPECT_EQ(After(0.4), "");
-    EXPECT_EQ(After(0.2), "a");
-
     // The clock is past this period already, until all is cleared.
     timers->DataHandlers(10).Add(Note('t'));
     EXPECT_EQ(After(0.02), "t");
     timers->Pause();
+    EXPECT_EQ(After(10), "");
     timers->ClearAllSchedules();
     timers->DataHandlers(10).Add(Note('t'));
     EXPECT_EQ(After(9.9), "");

@@ -45,13 +45,11 @@ TEST_F(Settings, MissingOnesAreLogged) {
 }
 
 TEST_F(Settings, TheProjectsFoldersAreMadeBelowItsRootOnly) {
-    KilnSetting::s_prj_root = data.Path();
-    KilnSetting::inst()->CheckPredefinedPath();
+    BuildSetting::CheckPredefinedPath(data.Path());
     for (const char* folder : {"Assets/Resources", "data/json", "Assets/data"}) {
         EXPECT_TRUE(std::filesystem::is_directory(data / folder)) << folder;
     }
-    KilnSetting::s_prj_root.clear();
-    EXPECT_THROW(KilnSetting::inst()->CheckPredefinedPath(), std::logic_error);
+    EXPECT_THROW(BuildSetting::CheckPredefinedPath({}), std::logic_error);
 }
 
 TEST_F(Settings, PasswordsOfTheBuildAreReadButNeverShown) {

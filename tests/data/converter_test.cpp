@@ -9,6 +9,7 @@
 #include "base/record_json.h"
 #include "data/converter/corvane_convert_json.h"
 #include "data/converter/text_assets.h"
+#include "data/dormant/asset_list.h"
 #include "data/local_game_data.h"
 #include "tests/data/sheet_fixtures.h"
 #include "tests/support/log_capture.h"

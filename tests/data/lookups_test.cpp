@@ -1,4 +1,6 @@
 // The indexes, and the look-ups that have a rule of their own.
+#include "data/dormant/lookups.h"
+
 #include <gtest/gtest.h>
 
 #include "base/locale_ruler.h"
@@ -90,16 +92,16 @@ TEST_F(Lookups, ThatMissAreSilentLoggedEmptyOrRaised) {
     data.BuildLookups();
     EXPECT_EQ(data.GetCharAllyData(1), nullptr);
     EXPECT_EQ(data.GetSkinData(1, 0), nullptr);
-    EXPECT_EQ(data.GetCharSellCost(1), 0);
+    EXPECT_EQ(GetCharSellCost(data, 1), 0);
     EXPECT_EQ(data.GetEventMissionRowData(1).id, 0);
     EXPECT_EQ(data.GetGuildIconSpriteName(5), "guild_icon_basic");
     EXPECT_TRUE(data.GetHotdealShopDatas(1).empty() && data.GetPackageDatas(1).empty() &&
                 data.GetQuestGuideInfos(1).empty() && data.GetHotTimeInfos(1).empty() &&
-                data.GetOpenFestivalDatas(1).empty());
+                GetOpenFestivalDatas(data, 1).empty());
     EXPECT_THROW(data.GetCharRarity(1), std::out_of_range);
     EXPECT_THROW(data.GetCharMaxLvRow(0), std::out_of_range);
-    EXPECT_THROW(data.GetFestivalDatas(1), std::out_of_range);
-    EXPECT_THROW(data.GetMinorRow(0, 0, 0), std::out_of_range);
+    EXPECT_THROW(GetFestivalDatas(data, 1), std::out_of_range);
+    EXPECT_THROW(GetMinorRow(data, 0, 0, 0), std::out_of_range);
     EXPECT_TRUE(log.errors.empty());
 
     EXPECT_EQ(data.GetSkillData(9), nullptr);
@@ -125,7 +127,7 @@ TEST_F(Lookups, ASkinMayBringItsOwnMotions) {
     EXPECT_EQ(data.GetPrfMotionData("skin"), &data.m_prf_motion.m_rows[1]);
     EXPECT_EQ(data.GetCharPrfName(2, 0), "");
     EXPECT_EQ(Show(log.errors), "[Can't Find MotionData, CHAR_ID : 2 , SKIN_ID : 0]");
-    EXPECT_EQ(MessageOf([&] { data.GetMotionInfoBySkillType(2, {}); }), "There is No CharPrfMotionData by CharId : 2");
+    EXPECT_EQ(MessageOf([&] { GetMotionInfoBySkillType(data, 2, {}); }), "There is No CharPrfMotionData by CharId : 2");
 }
 
 TEST_F(Lookups, CharacterListsKeepToTheAlbum) {
@@ -152,7 +154,7 @@ TEST_F(Lookups, CharacterListsKeepToTheAlbum) {
         lists.push_back(Ids(data.GetCharListData(type), &JoCharAllyMasterRow::id));
     }
     EXPECT_EQ(Show(lists), "[13456,1,5,6,3,3,1,1,5,4]");
-    EXPECT_EQ(Ids(data.GetAllyDataByTypeAll(CharType::NORMAL), &JoCharAllyMasterRow::id), "12456");
+    EXPECT_EQ(Ids(GetAllyDataByTypeAll(data, CharType::NORMAL), &JoCharAllyMasterRow::id), "12456");
 }
 
 TEST_F(Lookups, ExperienceAndTiers) {
@@ -168,7 +170,7 @@ TEST_F(Lookups, ExperienceAndTiers) {
     EXPECT_EQ(data.GetCharExpDelta(3, Rarity::N), 20);
 
     data.m_char_awaken.m_rows = {{.tier = Tier::ONE, .awaken = 1}, {.tier = Tier::ONE | Tier::TWO, .awaken = 1}};
-    EXPECT_EQ(data.GetCharAwakenRow(Tier::TWO | Tier::THREE, 1), &data.m_char_awaken.m_rows[1]);
+    EXPECT_EQ(GetCharAwakenRow(data, Tier::TWO | Tier::THREE, 1), &data.m_char_awaken.m_rows[1]);
 }
 
 TEST_F(Lookups, RaidRewardsGoByRankThenByBossLevel) {
@@ -211,9 +213,9 @@ TEST_F(Lookups, SummonsFollowTheGameDay) {
         SCOPED_TRACE(Text::Fill("{0}-{1}", month, day));
         SetGameDay(month, day);
         EXPECT_EQ(IdOr(data.GetGachaPickupInfo(GachaPickupType::CHAR_1), &GachaPickupData::m_n_id), id);
-        EXPECT_EQ(IdOr(data.GetRotationCharData(), &JoRotationCharacterRow::id), id);
+        EXPECT_EQ(IdOr(GetRotationCharData(data), &JoRotationCharacterRow::id), id);
         if (id > 0) {
-            EXPECT_EQ(data.GetRotationCharRemain(), days_left);
+            EXPECT_EQ(GetRotationCharRemain(data), days_left);
         }
     }
 }
@@ -245,10 +247,9 @@ TEST_F(Lookups, EventsAndProductsAreFiltered) {
     EXPECT_EQ(Ids(data.GetEventScheduleInfos(EventType::ATTENDANCE), &JoEventScheduleRow::n_id), "2");
     EXPECT_NE(data.GetEventScheduleInfo(1), nullptr);
     EXPECT_EQ(IdOr(data.GetEventScheduleInfoByChapterGroupNo(7), &JoEventScheduleRow::n_id), 2);
-    EXPECT_EQ(Ids(data.GetDiaShopCashDatas({"b", "A", "a", "b"}), &JoDiaShopCashRow::m_n_diamond), "2132");
-    EXPECT_EQ(Ids(data.GetDiaShopCashDatasByBuyable(0), &JoDiaShopCashRow::m_n_diamond), "2");
-    EXPECT_EQ(Show(data.GetFestivalDatas(EventClearTermID::E_AWAKEN)), Show(std::vector{task(2, 5), task(4, 5)}));
-    EXPECT_EQ(data.GetFestivalDatas(2).at(0).m_l_festival.at(0).id, 4);
+    EXPECT_EQ(Ids(GetDiaShopCashDatasByBuyable(data, 0), &JoDiaShopCashRow::m_n_diamond), "2");
+    EXPECT_EQ(Show(GetFestivalDatas(data, EventClearTermID::E_AWAKEN)), Show(std::vector{task(2, 5), task(4, 5)}));
+    EXPECT_EQ(GetFestivalDatas(data, 2).at(0).m_l_festival.at(0).id, 4);
 }
 
 TEST_F(Lookups, TheBattleScoreRoundsEachTermUp) {

@@ -31,14 +31,14 @@ TEST(AddressInfos, KeepTheReplysOrderAndSkipWhatIsBadOrDouble) {
                           R"("patchAddress":"p","gameAddress":"g/","authAddress":"a/"{1}})",
                           country, more);
     };
-    const std::vector<AddressInfo> infos = ParseAddressInfos(
-        Text::Fill(R"({"infos":[{0},{1},{"country":"US"},7,{2},{3}]})", entry("JP"), entry("Mars"),
-                   entry("KR", R"(,"maybeDoneAt":"86400","isReview":true)"), entry("JP", R"(,"isReview":true)")));
+    const std::vector<AddressInfo> infos =
+        ParseAddressInfos(Text::Fill(R"({"infos":[{0},{1},{"country":"US"},7,{2},{3}]})", entry("JP"), entry("Mars"),
+                                     entry("KR", R"(,"maybeDoneAt":"86400")"), entry("JP")));
     ASSERT_EQ(infos.size(), 2u);
     EXPECT_EQ(log.errors.size(), 4u);
-    EXPECT_TRUE(infos[0].country == Country::JP && infos[0].m_b_maintenance && !infos[0].m_b_review);
+    EXPECT_TRUE(infos[0].country == Country::JP && infos[0].m_b_maintenance);
     EXPECT_EQ(infos[0].m_maybe_done_at, DateTime(1970, 1, 1));
-    EXPECT_TRUE(infos[1].country == Country::KR && infos[1].m_b_review);
+    EXPECT_EQ(infos[1].country, Country::KR);
     EXPECT_EQ(infos[1].m_maybe_done_at, DateTime(1970, 1, 2));
 }
 

@@ -7,7 +7,6 @@
 #include "net/blob_requests.h"
 #include "net/dormant/requests.h"
 #include "net/lobby_requests.h"
-#include "net/session_requests.h"
 #include "platform/native/notifier.h"
 #include "protocol/attendance.h"
 #include "state/content_open.h"
@@ -135,10 +134,10 @@ TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     // The same moment anywhere: lunch is at noon by the lobby's clock.
     travel("UTC0");
     EnterLobby("novice");
-    const double abroad = Notifier::Scheduled().at(1).delay.TotalMinutes();
+    const double abroad = Notifier::Scheduled().at(1).delay.TotalSeconds();
     travel("UTC-9");
     EnterLobby();
-    EXPECT_NEAR(Notifier::Scheduled().at(1).delay.TotalMinutes(), abroad, 1);
+    EXPECT_NEAR(Notifier::Scheduled().at(1).delay.TotalSeconds(), abroad, 60);
     EXPECT_THAT(reminders(), ElementsAre(Pair(1, LocaleText(LocaleSheet::UI_TEXT, 101)), Pair(2, _), Pair(3, _),
                                          Pair(4, LocaleText(LocaleSheet::UI_TEXT, 107))));
     LocalData().m_b_not_push_remote_night = true;

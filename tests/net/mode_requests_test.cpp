@@ -66,7 +66,7 @@ TEST_F(ModeRequests, ACrusadeStepFromItsCardsToTheReport) {
 
     game.Script<CrusadeContinueRequest>({.step = CrusadeState::Step{.nth = 2, .selected_card = -1}});
     Await(ReqCrusadeContinue());
-    EXPECT_EQ(std::pair(run.m_step.nth, run.m_b_selected), std::pair(2, false));
+    EXPECT_EQ(run.m_step.nth, 2);
 
     PartyInfo enemies;
     enemies.JoinParty(bram, {0, 0});
@@ -118,8 +118,7 @@ TEST_F(ModeRequests, OnlyARaidFightAboveTheBestIsReported) {
         {.reward = Gold(70), .exit_at = In(0), .rank = 12, .enter = DailyOccur{.last = In(0), .daily = 1}});
     ASSERT_TRUE(Await(ReqSoloRaidExit(501, raid.m_n_random_seed, true, {})));
     EXPECT_EQ(std::pair(Sent<SoloRaidExitRequest>().rand_seed, Sent<SoloRaidExitRequest>().boss_lv), std::pair(9, 5));
-    EXPECT_EQ(std::tuple(raid.m_n_pre_boss_level, raid.m_n_clear_boss_lv, raid.m_b_first_clear),
-              std::tuple(4, 5, true));
+    EXPECT_EQ(std::pair(raid.m_n_clear_boss_lv, raid.m_b_first_clear), std::pair(5, true));
     EXPECT_EQ(std::tuple(raid.m_n_buff_count, raid.m_n_ticket, raid.m_b_red_dot), std::tuple(0, 2, false));
     EXPECT_EQ(Player().wallet().gold(), 70);
 

@@ -88,7 +88,6 @@ TEST_F(Stages, ANewPlayerWinsTheFirstAndFindsItSoAfterANewLogin) {
         EXPECT_EQ(Player().profile().exp, 6);
         EXPECT_EQ(Player().roster.Find(1)->m_n_exp, 100);
         EXPECT_EQ(Chapter().m_n_total_star_count, stars);
-        EXPECT_TRUE(Chapter().CheckEnterDungeonStage(1) && !Chapter().CheckEnterDungeonStage(2));
         EXPECT_EQ(Player().m_quests.GetDailyQuest(1).m_n_count, 6);
         RestartClient();
         OpenMap("", 2);

@@ -94,8 +94,6 @@ TEST_F(ButtonTest, TheDisabledTintComesOnHiddenPanelsAndOnlyOnceInCopies) {
 
     ok = ok->Copy(screen);
     EXPECT_EQ(Red(), button->disabled_tint.r);
-    ok->Get<Button>()->SetTarget(nullptr);
-    EXPECT_EQ(Red(), 1);
 }
 
 TEST_F(ButtonTest, AHoldIsReportedOnceAndGivesNoClick) {

@@ -89,7 +89,7 @@ TEST_F(Drawing, RenderersSortByQueueThenOrderThenDistance) {
     Show("panel Panel depth=50 sorting_order=5 uses_sorting_order\n  box BOX color=#ff0000");
     const Ref<QuadRenderer> green = ShowQuad("color=#00ff00 sorting_order=2", "");
     EXPECT_EQ(At(0, 0), RED);
-    Renderer::SetBaseOrder(green->GetNode(), 3);
+    green->sorting_order = 5;
     EXPECT_EQ(At(0, 0), GREEN);
 
     const Ref<QuadRenderer> blue = ShowQuad("color=#0000ff sorting_order=5 @0,0,10", "");

@@ -66,7 +66,6 @@ TEST_F(Native, NotificationsAreToldInTheGameOrShown) {
     EXPECT_THAT(HeardAfter(0.2), ElementsAre("local back"));
     EXPECT_THAT(Notifier::Shown(), ElementsAre(Field(&LocalNotification::id, 2)));
 
-    Notifier::CancelShown();
     Notifier::SetForeground(false);
     EXPECT_THAT(HeardAfter(2), ElementsAre());
     EXPECT_THAT(Notifier::Shown(), ElementsAre(Field(&LocalNotification::id, 1)));

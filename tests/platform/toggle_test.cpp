@@ -67,14 +67,6 @@ TEST_F(Trap, NoNoticeForTheSameValueOrFromInsideAHandler) {
     EXPECT_EQ(tabs.Heard(), "box+ ");
     EXPECT_TRUE(tabs["b"].IsOn());
     EXPECT_FALSE(tabs["a"].IsOn());
-
-    tabs["box"].on_changed.AddOnce([&] {
-        EXPECT_EQ(Toggle::Current().Get(), &tabs["box"]);
-        Toggle::ClearCurrent();
-        tabs["c"].Set(true);
-    });
-    tabs["box"].Set(false);
-    EXPECT_EQ(tabs.Heard(), "box- b- c+ ");
 }
 
 TEST_F(ToggleTest, TapsFollowTheRulesOfTheGroup) {

@@ -91,9 +91,9 @@ TEST_F(TweenTest, KillLeavesTheValueUnlessItCompletes) {
 
     const AssetRef<Material> material = MakeAsset<Material>();
     const Tween other = Slide(0, 1);
-    Watched(Tweens::Real(material, "_ClipRange", 0.5f, 1).SetDelay(9));
+    Watched(Tweens::Tint(material, Color::Black(), 1).SetDelay(9));
     Tweens::KillOn(material, true);
-    EXPECT_EQ(material->GetReal("_ClipRange"), 0.5f);
+    EXPECT_EQ(material->color, Color::Black());
     EXPECT_EQ(Heard(), "start completed killed ");
     EXPECT_TRUE(other.IsPlaying());
 }
@@ -116,7 +116,8 @@ TEST_F(TweenTest, AKeptTweenReplays) {
     Step();
     EXPECT_EQ(Heard(), "rewound ");
 
-    tween.Restart(false);
+    tween.Rewind(false);
+    tween.PlayForward();
     StepSeconds(1.5);
     tween.PlayBackward();
     StepSeconds(0.2);
@@ -128,7 +129,7 @@ TEST_F(TweenTest, AKeptTweenReplays) {
     tween.Rewind();
     EXPECT_EQ(X(), 0);
     EXPECT_FALSE(tween.IsPlaying());
-    tween.Play();
+    tween.PlayForward();
     StepSeconds(1.5);
     EXPECT_NEAR(X(), 50, 0.01);
     tween.SmoothRewind();
@@ -156,10 +157,10 @@ TEST_F(TweenTest, PassesGoBackAndForth) {
 
 TEST_F(TweenTest, ResumeAllWakesExactlyThoseThatWerePaused) {
     const Tween running = Slide(1, 1), paused_before = Slide(1, 1), paused_meanwhile = Slide(1, 1);
-    paused_before.Pause();
+    paused_before.Rewind();
     Tweens::PauseAll();
     Tweens::PauseAll();
-    paused_meanwhile.Pause();
+    paused_meanwhile.Rewind();
     const Tween newer = Slide(1, 1);
     Step();
     EXPECT_EQ(running.CompletedShare(), 0);
@@ -185,7 +186,9 @@ TEST_F(TweenTest, CallbacksMayKillRestartAndFail) {
     int rounds = 0;
     const Tween again = Slide(10, 0.1f);
     again.OnCompleted([&] {
-        if (++rounds < 3) again.Restart();
+        if (++rounds >= 3) return;
+        again.Rewind();
+        again.PlayForward();
     });
     Slide(10, 0.1f).OnCompleted([] { throw std::runtime_error("callback"); }).OnKilled(Note("killed"));
     Tweens::Number(node, [] { return 0.0f; }, [](float) { throw std::runtime_error("setter"); }, 1, 1);
@@ -236,7 +239,7 @@ TEST_F(TweenTest, ASequencePlaysItsStepsInTime) {
                 .Join(Tweens::Scale(node, 3, 1).SetDelay(0.5f).OnCompleted(Note("scaled")))
                 .AppendCallback(Note("turn"))
                 .Append(Slide(0, 1))
-                .InsertCallback(0.2f, Note("early"))
+                .Insert(0.2f, Sequence::Create().AppendCallback(Note("early")))
                 .SetDelay(0.5f));
     StepSeconds(1);
     EXPECT_NEAR(X(), 50, 0.01);
@@ -266,16 +269,17 @@ TEST_F(TweenTest, ASequenceRewindsThroughItsStepsAndCallsBackOnlyForward) {
     EXPECT_EQ(X(), 0);
     EXPECT_EQ(Heard(), "first inner ");
 
-    sequence.Restart();
+    sequence.Rewind();
+    sequence.PlayForward();
     sequence.Kill(true);
     EXPECT_EQ(X(), 300);
     EXPECT_EQ(Heard(), "first inner ");
 }
 
 TEST_F(TweenTest, AStepWithoutItsTargetKeepsItsTime) {
-    Sequence::Create().Append(Watched(Slide(100, 1))).AppendInterval(0.5f).OnCompleted(Note("done"));
+    Sequence::Create().Append(Watched(Slide(100, 1))).OnCompleted(Note("done"));
     node->Destroy();
-    StepSeconds(1.4);
+    StepSeconds(0.9);
     EXPECT_EQ(Heard(), "");
     StepSeconds(0.1);
     EXPECT_EQ(Heard(), "done ");

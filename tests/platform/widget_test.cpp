@@ -69,7 +69,6 @@ TEST_F(Widgets, RootScalesByItsFitFlags) {
         Device::SetResolution(c.screen_width, c.screen_height);
         scaler->SetFit(c.fit_width, c.fit_height);
         EXPECT_FLOAT_EQ(root->LocalScale().y, 2 / c.visible_height);
-        EXPECT_FLOAT_EQ(scaler->UnitsPerPixel(600), c.visible_height / 600);
     }
 
     camera->viewport = {0, 0, 0.5f, 1};
@@ -248,12 +247,11 @@ TEST_F(Widgets, AnchorsSurviveAScaleOfNothingAndFollowALabel) {
     const Ref<Node> popup = Show(R"(
 popup Panel
   label Label $fnt_main font_size=16 "一二" pivot=Left
-  back Widget anchor=label anchor_offsets=-4,-2,4,2 anchor_update=OnStart)");
+  back Widget anchor=label anchor_offsets=-4,-2,4,2)");
     EXPECT_EQ(Named<Widget>("back")->Size(), Vec2());
     Step();
     EXPECT_EQ(Where("back"), Rect(-4, -12, 40, 24));
 
-    Named<Widget>("back")->SetAnchorUpdate(AnchorUpdate::EveryFrame);
     popup->SetLocalScale({});
     Step();
     EXPECT_EQ(Named<Widget>("back")->Size(), Vec2(40, 24));
@@ -280,7 +278,6 @@ content hidden @5,0
   list Panel clips size=10x10 @30,0
     row Widget 500x500)");
     EXPECT_EQ(Bounds::Local(*content), Rect(-20, -5, 55, 15));
-    EXPECT_NEAR(Bounds::Relative(*content, *root)->x, -15, 0.001f);
     EXPECT_EQ(Bounds::Local(*content->Find("idle")), std::nullopt);
 }
 

@@ -1,4 +1,5 @@
 // The calendar and all that goes by it: hot times, festivals, missions, packages and banners; and the summons.
+#include "state/dormant/own_counts.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -74,8 +75,9 @@ TEST_F(EventsTest, HotTimeWeekdaysGoByTheGameDayAndHoursByUtc) {
     for (const auto& [hour, is_wednesday, is_evening] : cases) {
         now = {2024, 3, 6, hour};
         hot.UpdateHotTime({});
-        EXPECT_EQ(hot.CheckActiveHottime(HotTimeType::DOUBLE_CRUSADE_POINT), is_wednesday) << hour;
-        EXPECT_EQ(hot.CheckActiveHottime(HotTimeType::DOUBLE_NORMAL_DUNGEON), is_evening) << hour;
+        const auto is_active = [&](HotTimeType type) { return hot.m_l_hot_time.at(NumberOf(type)).m_b_active; };
+        EXPECT_EQ(is_active(HotTimeType::DOUBLE_CRUSADE_POINT), is_wednesday) << hour;
+        EXPECT_EQ(is_active(HotTimeType::DOUBLE_NORMAL_DUNGEON), is_evening) << hour;
     }
 }
 
@@ -117,8 +119,8 @@ TEST_F(EventsTest, MissionsNeedTheBannerOfTheirGroup) {
     AddBanner<EventBanner>(BannerType::EVENT, MISSIONS).m_n_group_no = 1;
     missions.UpdateMissionInfo(std::vector{1});
     EXPECT_THAT(StatesOf(missions.m_l_total_mission_infos), ElementsAre(COMPLETE, ING));
-    missions.UpdateMissionState({EventClearTermID::E_EXPLORE, MISSIONS, 3});
-    missions.UpdateMissionState({EventClearTermID::E_NORMAL_DUNGEON_CLEAR, MISSIONS, 10});
+    UpdateMissionState(missions, {EventClearTermID::E_EXPLORE, MISSIONS, 3});
+    UpdateMissionState(missions, {EventClearTermID::E_NORMAL_DUNGEON_CLEAR, MISSIONS, 10});
     EXPECT_THAT(StatesOf(missions.m_l_total_mission_infos), ElementsAre(COMPLETE, RECEIVE));
 }
 

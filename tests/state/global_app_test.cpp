@@ -33,7 +33,7 @@ protected:
     }
     // The name of the first companion, and a built-in text.
     static std::string SomeTexts() {
-        return LocaleText(LocaleSheet::CHAR_ALLY_NAME, 1) + ' ' + LocaleMgr::inst()->Get(LocaleSheet::IMPORTED, 11);
+        return LocaleText(LocaleSheet::CHAR_ALLY_NAME, 1) + ' ' + LocaleText(LocaleSheet::IMPORTED, 11);
     }
 
     Ref<GlobalApp> app = Build("all AssetMgr LocaleMgr NotificationMgr PoolMgr SoundMgr GlobalApp")->Get<GlobalApp>();
@@ -72,13 +72,14 @@ TEST_F(Application, ChangesTheLanguageOfAllTexts) {
 TEST_F(Application, ChecksNamesAndSentencesAgainstTheirOwnLists) {
     const Kiln::SlangData lists = GlobalApp::LoadSlangData().value();
     const std::string name = lists.m_l_slang_name.at(0), insult = lists.m_l_slang_chat.at(0);
-    EXPECT_FALSE(app->CheckExistSlangInWord(name));
+    EXPECT_EQ(app->FindFirstSlangInWord(name), "");
     ASSERT_TRUE(app->GenerateSlangCheckers());
     EXPECT_EQ(app->FindFirstSlangInWord("x" + name), name);
     EXPECT_EQ(app->FindFirstSlangInSentence(name + " is a " + insult), insult);
 
     Damage("dat_slang");
-    EXPECT_FALSE(app->GenerateSlangCheckers() || app->CheckExistSlangInSentence(insult));
+    EXPECT_FALSE(app->GenerateSlangCheckers());
+    EXPECT_EQ(app->FindFirstSlangInSentence(insult), "");
     EXPECT_THAT(TakeErrors(), ElementsAre("Can't Load Slang Data"));
 }
 

@@ -65,7 +65,6 @@ TEST_F(Party, EditsKeepTheAttackOrder) {
         {[&](PartyInfo& party) { party.ChangeAttackOrder(0, 3); }, "321----"},
         {[&](PartyInfo& party) { party.ChangeAttackOrder(3, 3); }, "12-3---"},
         {[&](PartyInfo& party) { party.ChangeAttackOrder(0, 4); }, "123----"},
-        {[&](PartyInfo& party) { party.ChangeSlot(*a, 6); }, "123----"},
     };
     const PartyInfo& original = Three(PartyType::PVP);
     for (const auto& [edit, expected] : cases) {
@@ -78,11 +77,10 @@ TEST_F(Party, EditsKeepTheAttackOrder) {
 TEST_F(Party, MembersTradeCellsAndACopyClosesUp) {
     PartyInfo& party = Three(PartyType::PVP);
     party.ChangeFormationPos({4, 2}, 0);
-    party.ChangeSlot(*a, 5);
     EXPECT_EQ(party.GetPosition(1), NPoint(4, 2));
     EXPECT_EQ(party.GetPosition(3), NPoint(4, 0));
     const PartyInfo copy = Player().parties.GetClonePartyInfo(PartyType::PVP);
-    EXPECT_EQ(copy.GetInSlotChar(2), a);
+    EXPECT_EQ(copy.GetInSlotChar(0), a);
     EXPECT_EQ(Order(copy), "123----");
 }
 

@@ -85,7 +85,7 @@ TEST_F(Dialogs, AHeldButtonCountsEverFasterUntilItsEndOrUntilTheDialogGoes) {
     EXPECT_EQ(chooser->Count(), 2);
     Touches::Press(OnTop("hdb_plus"));
     StepSeconds(1);
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     Show({.buttons = BTN_TYPE::COUNT, .max_count = 9});
     chooser->Open(1, 9);
     StepSeconds(1);

@@ -56,9 +56,9 @@ TEST_F(History, APanelThatStayedInSightIsNotShownAgainAndAPopUpKeepsItsPicture) 
 
     gui->PushPanel(GUIDE, As::SCREEN);
     EXPECT_TRUE(!b->IsShown() && !gui->isModalActive() && c->Depth() == 30);
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_TRUE(gui->isModalActive() && gui->GetCurrentPanelParam()->modal_blur_texture == picture);
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_EQ(a->shows, 1);
     EXPECT_EQ(b->shows, 2);
     EXPECT_EQ(a->backdrop->SiblingIndex(), 0);
@@ -87,8 +87,8 @@ TEST_F(History, GotoEndsEveryWaitAndBelowTheLastPanelLiesTheLobby) {
 
     const HookLoan<UiHooks::refresh_lobby> refresh([] {});
     AddPanel("pnl_lobby Panel");
-    gui->PopPanel();
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
+    gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_THAT(Kinds(), ElementsAre(LOBBY));
     ExpectAtRest();
 }
@@ -133,7 +133,7 @@ TEST_F(History, AMissingPanelEndsItsOpening) {
 
 TEST_F(History, AShowWhoseEntryHasGoneOnlyGivesItsHoldBack) {
     Dialog::Explain("Long", "Never seen");
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     ExpectAtRest();
     EXPECT_FALSE(gui->GetPanel(COMMON_DLG_2)->IsShown());
 }
@@ -145,12 +145,12 @@ TEST_F(History, AnAtlasGoesOnlyWhenNothingDrawsFromItAndComesBack) {
     };
     for (Sprite* sprite : {a->picture, b->picture}) sprite->SetAtlas(LoadAtlas("atl_rune"));
     gui->PushPanel(MAIL, As::POP_UP);
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_TRUE(is_loaded() && a->picture->GetAtlas() && !b->picture->GetAtlas());
 
     gui->PushPanel(GUIDE, As::SCREEN);
     EXPECT_FALSE(is_loaded());
-    gui->PopPanel();
+    gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_TRUE(a->picture->GetAtlas());
 }
 

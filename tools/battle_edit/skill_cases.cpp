@@ -105,7 +105,7 @@ BattleOpenParam BattleParam() {
     BattleOpenParam param = RunningBattle::NewParam();
     param.firstTurn = FirstTurn::ENEMY;
     param.allyManaStartCount = param.enemyManaStartCount = param.manaMaxCount = PLENTY_OF_MANA;
-    param.b_only_result = param.b_ignore_cri = true;
+    param.b_only_result = true;
     return param;
 }
 

@@ -125,10 +125,3 @@ void BattleEdit::GetOnlyResult() {
     LogStart();
     m_battle_result = BattleMgr::inst()->GetOnlyResult(param);
 }
-
-void BattleEdit::GiveMeResultBattle() {
-    BattleOpenParam param = StageParam(BattleRecords::CollectAllyData(m_l_ally_info));
-    param.b_only_result = true;
-    GameStates::Get().world.m_n_current_stage_id = param.stage_db_id;
-    BattleMgr::inst()->OpenBattle(param);
-}

@@ -78,12 +78,6 @@ void UiBase::SetUp() {
     m_b_is_initialized = true;
 }
 
-void UiBase::DespawnAllKueffects() {
-    for (const Ref<KUEffect> effect : GetNode().GetAllBelow<KUEffect>()) {
-        if (effect) effect->DespawnEffect();
-    }
-}
-
 float UiBase::GetMaxTweenDuration() const {
     float longest = 0;
     for (const NodeTween* tween : m_l_tweener) {

@@ -43,8 +43,6 @@ public:
     // Lets go of its atlases and effects and those of all within it, unless it is shown. Every sprite, also one that
     // was set at run time, has its picture again at the next show.
     virtual void UnloadAssets(AssistantPanel* next_panel = nullptr);
-    // Takes back the effects that its effect nodes show.
-    void DespawnAllKueffects();
 
     // The longest delay and duration among the tweens that play when it is shown.
     float GetMaxTweenDuration() const;

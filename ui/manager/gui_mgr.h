@@ -48,8 +48,7 @@ public:
     // Pushes a pop-up that gets a dialog's record each time that it comes to the top.
     WhenClosed PushPanel(GAME_PANEL_TYPE kind, DialogParam dialog);
 
-    // Closes the panel on top, or the topmost of a kind, without its closing motion. Below the last lies the lobby.
-    void PopPanel() { ClosePanel(GetCurrentPanelType()); }
+    // Closes the topmost panel of a kind, without its closing motion. Below the last lies the lobby.
     void ClosePanel(GAME_PANEL_TYPE kind, int outcome = 0);
     // Makes a kind the only entry, and shows it or not.
     void GotoPanel(GAME_PANEL_TYPE kind);

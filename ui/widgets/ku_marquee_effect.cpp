@@ -68,9 +68,3 @@ void KUMarqueeEffect::ChangeSubLabelColor(Color color) {
         if (copy) copy->SetColor(color);
     }
 }
-
-void KUMarqueeEffect::ToggleActivePanels(bool on) {
-    for (const Ref<KUMarqueeEffect> marquee : Scene::GetAll<KUMarqueeEffect>()) {
-        if (marquee->m_generated_panel) marquee->m_generated_panel->SetEnabled(on);
-    }
-}

@@ -18,8 +18,6 @@ public:
     // Starts over with the label's text, at once.
     void Init();
     void ChangeSubLabelColor(Color color);
-    // Shows or hides the scrolling texts of all labels.
-    static void ToggleActivePanels(bool on);
 
 private:
     void OnEnable() override { Init(); }

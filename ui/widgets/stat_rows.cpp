@@ -9,7 +9,6 @@
 REGISTER_COMPONENT(SiStat0Wdgt);
 REGISTER_COMPONENT(SiStat1Wdgt);
 REGISTER_COMPONENT(SiStatusIconWdgt);
-REGISTER_COMPONENT(SiCharStatListWdgt);
 
 using GameData::Stat;
 
@@ -73,14 +72,4 @@ void SiStatusIconWdgt::OnHoldPress_hdb_icon() {
 
 void SiStatusIconWdgt::OnHoldRelease_hdb_icon() {
     HideTooltip();
-}
-
-void SiCharStatListWdgt::UpdateView(int row, std::span<const Stat> stats) {
-    for (size_t slot = 0; slot < m_slots.size(); ++slot) {
-        const size_t index = row * m_slots.size() + slot;
-        SetShown(m_slots[slot], index < stats.size());
-        if (index >= stats.size()) continue;
-        SetText(m_names[slot], Tables().GetStatLocale(stats[index]));
-        SetText(m_values[slot], "+0%");
-    }
 }

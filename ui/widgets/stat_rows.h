@@ -54,16 +54,3 @@ private:
     BattleEngine::AlteredStatusType m_status{};
     int m_turns = 0;
 };
-
-// Two stats of a list by their names, each with a bonus of nothing.
-class SiCharStatListWdgt : public UiBase {
-public:
-    COMPONENT(SiCharStatListWdgt, UiBase);
-
-    void UpdateView(int row, std::span<const GameData::Stat> stats);
-
-private:
-    std::vector<Ref<Node>> NODE(m_slots, "grp_stat_*");
-    std::vector<Ref<Label>> NODE(m_names, "grp_stat_*/lbl_stat_name");
-    std::vector<Ref<Label>> NODE(m_values, "grp_stat_*/lbl_stat");
-};

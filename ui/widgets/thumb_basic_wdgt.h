@@ -60,8 +60,6 @@ public:
 
     // What a tap does; none lets taps through, unless it has a tooltip.
     void EnableClickButton(TapAction<> action);
-    // Makes it one of a group of choices; none ends that.
-    void EnableToggleButton(TapAction<bool> action);
 
 private:
     void Clear(GameData::Rarity rarity);

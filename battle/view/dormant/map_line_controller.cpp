@@ -23,7 +23,7 @@ void MapLineController::ToggleAllLines(bool on) const {
 Tween MapLineController::Pulse(Renderer& line) {
     line.GetNode().SetActive(true);
     Material* material = line.OwnMaterial();
-    return Tweens::Tint(material, std::string(Material::TINT), m_tween_color, m_f_tween_duration)
+    return Tweens::Tint(material, m_tween_color, m_f_tween_duration)
         .SetBackAndForth(Tween::ENDLESS)
         .OnKilled(material, [material] { material->SetColor(Material::TINT, Color::White()); });
 }

@@ -46,8 +46,6 @@ public:
     // The piece whose material all pieces share. Only the face, if it is a sheet of faces, has one of its own.
     Ref<Renderer> FIELD(m_skinned_mesh);
     Ref<Renderer> FIELD(m_face_mesh_renderer);
-    Ref<Renderer> FIELD(m_weapon_mesh_renderer);
-    Ref<Renderer> FIELD(m_weapon_mesh_renderer_2);
 
     Ref<Node> FIELD(m_tf_dummy_eff_weapon_right);
     Ref<Node> FIELD(m_tf_dummy_eff_weapon_left);

@@ -14,7 +14,6 @@ using BattleEngine::CHAR_DIR;
 
 namespace {
 
-constexpr float FREE_TURN_SECONDS = 0.08f;
 // While the map's camera is at rest.
 constexpr float UNITS_PER_WORLD = 108;
 
@@ -96,15 +95,6 @@ void MChar::RotationMCharByDirection(CHAR_DIR direction, bool b_immediately) {
     if (const auto billboard = prfData->m_sprite_anim->GetNode().Get<CameraFacingBillboard>()) {
         billboard->forward_axis = is_west ? Axis::back : Axis::forward;
     }
-}
-
-void MChar::RotationMCharByQuaternion(Rotation wantedRot) {
-    m_prev_rotate = GetNode().WorldRotation();
-    Tweens::Rotate(&GetNode(), wantedRot.Angles(), FREE_TURN_SECONDS);
-}
-
-void MChar::OnCompleteRotateAdd() {
-    GetNode().SetLocalRotation(Rotation::FromAngles(AnglesOf(CHAR_DIR::SOUTH)));
 }
 
 void MChar::ChangeColor(Color want_color) {

@@ -48,7 +48,6 @@ public:
     // How high over its feet its head ends: in the lengths of its own node, and in units of the interface.
     float HeadHeight() const { return m_head_height; }
     float HeadHeightInUnits() const;
-    bool HasFace() const { return prfData && prfData->m_face_mesh_renderer; }
     bool isDisappeared() const { return m_b_disappeared; }
     void SetLastTile(Tile* tile);
 
@@ -61,10 +60,8 @@ public:
     float CrossFadeState(ANIM_TYPE atype, float f_time, bool b_force_3d);
     void AnimatePlay(ANIM_TYPE atype, float f_transition_time = 0, bool b_force_3d = false);
     float AnimateCrossFade(ANIM_TYPE atype, float f_time) { return CrossFadeState(atype, f_time, false); }
-    // These three queue a play, which later plays don't cancel: idle after a motion; a motion after seconds; and idle
-    // after a motion for which the state machine is exchanged.
-    void AnimateCrossFadeOnce(ANIM_TYPE atype, float f_cross_time);
-    void AnimateCrossFadeWithDelay(ANIM_TYPE atype, float f_delay);
+    // Plays a motion for which the state machine is exchanged. The idle motion after it is queued, which later plays
+    // don't cancel.
     void AnimatePlayWithSwitch(ANIM_TYPE atype, bool b_auto_play_idle);
 
     // Slows the whole game down for a moment, as the last of a side falls.
@@ -75,8 +72,6 @@ public:
 
     // WEST mirrors it, and no other direction undoes that.
     void RotationMCharByDirection(BattleEngine::CHAR_DIR direction, bool b_immediately);
-    void RotationMCharByQuaternion(Rotation wantedRot);
-    void OnCompleteRotateAdd();
 
     // Both take the manager's time and ease.
     void ChangeColor(Color want_color);
@@ -92,8 +87,6 @@ public:
     void RefreshAllAlteredStatusEffects();
     void RefreshAlteredStatusEffect(AddedAlteredStatus& record);
     void DestroyAllAlteredStatusEffects();
-    // Hides or shows the looping effects, and forgets none.
-    void ToggleAllAlteredStatusEffects(bool isOn) const;
     // The HP bar has an icon for good statuses and one for bad ones: each is on while any record shows such a status.
     void UpdateStatusIcons() const;
     bool ShowsStatus(bool is_debuff) const;

@@ -38,16 +38,6 @@ void MChar::AnimatePlay(ANIM_TYPE atype, float f_transition_time, bool b_force_3
     CrossFadeState(atype, f_transition_time, b_force_3d);
 }
 
-void MChar::AnimateCrossFadeOnce(ANIM_TYPE atype, float f_cross_time) {
-    if (!GetAnimator()) return;
-    const float length = AnimateCrossFade(atype, f_cross_time);
-    Queue(CoCrossFadeQueued(ANIM_TYPE::idle, f_cross_time, length));
-}
-
-void MChar::AnimateCrossFadeWithDelay(ANIM_TYPE atype, float f_delay) {
-    if (GetAnimator()) Queue(CoCrossFadeQueued(atype, 0, f_delay));
-}
-
 void MChar::AnimatePlayWithSwitch(ANIM_TYPE atype, bool b_auto_play_idle) {
     if (!GetAnimator()) return;
     GetAnimator()->SetMachine(MachineFor(CharPrfData::IsUIAnimType(atype)));

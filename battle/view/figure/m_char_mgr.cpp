@@ -64,12 +64,6 @@ Ref<MChar> MCharMgr::CreateEmptyCharacter(int n_bchar_inst_id) {
     return m_l_active_chars.emplace_back(view);
 }
 
-Ref<MChar> MCharMgr::CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
-                                                 Node* parent, bool b_layer_is_ui) {
-    const Ref<Node> figure = Spawn(char_prf_name, position, rotation, parent, 1);
-    return figure ? m_l_active_chars.emplace_back(OpenForScreen(*figure, b_layer_is_ui)) : nullptr;
-}
-
 void MCharMgr::CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                                 Node* parent, bool b_layer_is_ui, OnCreated on_after_create) {
     PoolMgr::inst()->SpawnAsync(char_prf_name, {position, rotation, parent}).Then([=](Ref<Node> figure) {
@@ -117,13 +111,6 @@ void MCharMgr::ToggleImposter(bool b_on) {
         if (view->playImposterAnim) view->AnimatePlay(ANIM_TYPE::idle);
     }
     m_b_use_full3d_char = !b_on;
-}
-
-void MCharMgr::ChangeMCharAnimationSpeed(float speed, ANIM_TYPE type) const {
-    if (type != ANIM_TYPE::idle) return;
-    for (const Ref<MChar> view : m_l_active_chars) {
-        if (view && view->GetAnimator()) view->GetAnimator()->SetReal(m_idle_anim_parameter, speed);
-    }
 }
 
 void MCharMgr::OnWake() {

@@ -27,10 +27,7 @@ public:
                                Rotation rotation = {}, float char_size = 0);
     // A view that shows nothing and stands at the origin, for a raid's hit cell.
     Ref<MChar> CreateEmptyCharacter(int n_bchar_inst_id);
-    // A view for a screen, placed locally under a parent.
-    Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
-                                           Node* parent, bool b_layer_is_ui);
-    // The same over frames. This view is not listed: only DestroyCharacter reaches it.
+    // A view for a screen, placed locally under a parent. It is not listed: only DestroyCharacter reaches it.
     void CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                           Node* parent, bool b_layer_is_ui, OnCreated on_after_create);
 
@@ -47,15 +44,12 @@ public:
     void PlayAnimationAll(ANIM_TYPE anim_type) const;
     // Only figures that are made while imposters are on have one. Off, they all show as figures at once.
     void ToggleImposter(bool b_on);
-    // Only idle has a speed that can be changed.
-    void ChangeMCharAnimationSpeed(float speed, ANIM_TYPE type) const;
     // For views that close: has an imposter unloaded with the battle.
     void NoteUsedImposter(const std::string& name) { m_l_used_imposter_data_names.insert(name); }
 
     // The game's constants replace these two sizes when the tables are loaded.
     float FIELD_DEFAULT(m_f_char_scale_amount, 0.65f);
     float FIELD_DEFAULT(m_f_boss_scale_amount, 0.8f);
-    float FIELD_DEFAULT(m_f_char_scale_duration, 0.01f);
     float FIELD_DEFAULT(m_f_color_change_duration, 0.5f);
     Ease FIELD_DEFAULT(m_color_change_ease, Ease::SineOut);
     // What the fallen wear. Without it they vanish at once.
@@ -67,7 +61,6 @@ private:
 
     std::vector<Ref<MChar>> FiguresInSight() const;
 
-    std::string FIELD_DEFAULT(m_idle_anim_parameter, "idle_speed_mul");
     std::vector<Ref<MChar>> m_l_active_chars;
     std::set<std::string> m_l_used_imposter_data_names;
 };

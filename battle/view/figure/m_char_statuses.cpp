@@ -84,12 +84,6 @@ void MChar::DestroyAllAlteredStatusEffects() {
     for (auto& [key, record] : m_d_altered_status_effects) DestoryAlteredStatusEffect(record);
 }
 
-void MChar::ToggleAllAlteredStatusEffects(bool isOn) const {
-    for (const auto& [key, record] : m_d_altered_status_effects) {
-        if (record.m_go_effect) record.m_go_effect->SetActive(isOn);
-    }
-}
-
 bool MChar::ShowsStatus(bool is_debuff) const {
     return std::ranges::any_of(std::views::values(m_d_altered_status_effects), [is_debuff](const auto& record) {
         return record.m_type != AlteredStatusType::NONE && IsDebuffMotion(record.m_category) == is_debuff;

@@ -2,22 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/engine/bchar_open_param.h"
-#include "battle/engine/be_skill_base.h"
 #include "battle/view/directors/reaction_directors.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "state/present.h"
-
-namespace {
-
-int AreaSize(int aoe_id) {
-    const auto* area = Tables().GetAoeData(aoe_id);
-    return area ? static_cast<int>(area->points.size()) : 0;
-}
-
-}  // namespace
 
 PreloadTable PreloadTable::Of(const BattleEngine::CollectMotionHandle& battle, int allies, int enemies) {
     PreloadTable table(allies + enemies);
@@ -82,24 +71,4 @@ void PreloadTable::AddMotion(const GameData::MotionInfo& motion, int targets) {
     add(on.m_b_enable_add_effect, motion.add_snd_name);
     add(on.m_b_enable_cutscene_sound, motion.src_snd_cutscene_voice_name);
     add(on.m_b_enable_skill_voice_sound, motion.src_snd_skill_voice_name);
-}
-
-int PreloadTable::RegisterAssetNames(const BCharOpenParam& record) {
-    const auto* motions = MotionsOf(record);
-    const auto* character = Tables().GetCharAllyData(record.m_n_db_id);
-    if (!motions || !character) return 0;
-    const int area = character->aoe_to_enemy_ids.empty() ? 0 : AreaSize(character->aoe_to_enemy_ids.front());
-    for (const auto& motion : motions->l_motioninfo_by_skilltype) AddMotion(motion, area);
-    return area;
-}
-
-void PreloadTable::RegisterSkillASNames(const BattleEngine::BeSkillBase& skill) {
-    for (const AlteredStatusType type : skill.appliableAlteredStatus()) {
-        const auto* status = Tables().GetAlteredStatusData(type);
-        if (!status) continue;
-        for (const std::string& name :
-             {status->eff_loop_prf_name, status->eff_once_prf_name, status->hit_eff_prf_name}) {
-            AddAssetNameInList(name, AreaSize(skill.aoeId()));
-        }
-    }
 }

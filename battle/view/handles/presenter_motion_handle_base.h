@@ -52,10 +52,6 @@ public:
     virtual void CreateMChar(BeChar& bchar, bool is_boss);
     // Gives a character a bar, which stays hidden.
     static void RegistCharHpBar(const BeChar& bchar, const MChar& view);
-    // Turns a character's view toward the other side, and shows it.
-    static Routine CoSpawnCharacter(const BeChar& bchar);
-    // Does nothing once a battle has been opened.
-    static void CommonCharScale(float scale, const MChar& view, Ease ease);
 
 protected:
     // One who leaves the field. The tools take a character out of the engine before its motion is over.

@@ -115,7 +115,6 @@ void PresenterMotionHandleBase::OnOpenBattle() {
 
 void PresenterMotionHandleBase::BeginOpening() {
     m_input_hold.emplace();
-    BattleMgr::inst()->m_b_is_char_scale_motion = false;
     MaterialMgr::inst()->Open();
     MSkillMgr::inst()->Open();
 }
@@ -281,17 +280,4 @@ void PresenterMotionHandleBase::RegistCharHpBar(const BeChar& bchar, const MChar
     bar.Follow(view);
     bar.Open(bchar);
     view.UpdateStatusIcons();
-}
-
-Routine PresenterMotionHandleBase::CoSpawnCharacter(const BeChar& bchar) {
-    if (MChar* view = ViewOf(&bchar)) {
-        FaceOtherSide(*view, bchar);
-        view->GetNode().SetActive(true);
-    }
-    co_await Wait::NextFrame();
-}
-
-void PresenterMotionHandleBase::CommonCharScale(float scale, const MChar& view, Ease ease) {
-    if (!BattleMgr::inst()->m_b_is_char_scale_motion) return;
-    Tweens::Scale(&view.GetNode(), scale, MCharMgr::inst()->m_f_char_scale_duration).SetEase(ease);
 }

@@ -86,9 +86,8 @@ public:
     // Its size as authored, and as it fits the screen.
     float orgCameraOrthoSize() const { return m_org_size; }
     float baseCameraOrthoSize() const { return m_f_base_orthographic_size; }
-    // Back to its rest, at once or in a short motion.
+    // Back to its rest.
     void ResetCameraSetting() const;
-    void OnRewindResetCameraDefault() const;
     // Shakes what it stands on, unless that is shaking already.
     void CommonCameraShake(float power, float duration);
     // Shakes the camera itself.
@@ -101,18 +100,10 @@ public:
     // On, a story has the map without figures and effects.
     void ChangeCameraCulllingForStory(bool on) const;
 
-    // The finishing touches, which the map's template describes. Each switch goes on only while it is allowed.
+    // The finishing touches, which the map's template describes. They go on only while they are allowed.
     void TogglePostProcess(bool on) const;
-    void ToggleBloom(bool on) const;
     void BlurMotion(float seconds) const;
-
-    // Switches without a picture, which go on only while they are allowed.
-    void InitDistortion();
-    void ToggleDistortion(bool on) const;
-    void RemoveDistortion();
     bool m_b_enable_postprocess = false;
-    bool m_b_enable_bloom = false;
-    bool m_b_enable_distortion = true;
 
     Ref<Camera> FIELD(m_map_camera);
     // The root of maps, grid panel and the editor's figures. At 16:9 it measures 1920 x 1080 units, like the interface.
@@ -130,7 +121,6 @@ private:
     Color FIELD_DEFAULT(m_blackboard_end_color, Color::Black());
     float FIELD_DEFAULT(m_f_blackboard_duration, 0.1f);
     Ease FIELD_DEFAULT(m_blackboard_ease, Ease::QuartOut);
-    float FIELD_DEFAULT(m_f_reset_duration, 0.2f);
 
     std::map<std::string, Ref<StagePrfData>, std::less<>> m_d_loaded_stages;
     Ref<StagePrfData> m_stage;
@@ -145,5 +135,4 @@ private:
     float m_org_size = 0;
     float m_f_base_orthographic_size = 0;
     Tween tw_shake;
-    Ref<Node> m_distortion;
 };

@@ -50,15 +50,6 @@ void MMapMgr::ResetCameraSetting() const {
     m_map_camera->size = m_f_base_orthographic_size;
 }
 
-void MMapMgr::OnRewindResetCameraDefault() const {
-    Node& node = m_map_camera->GetNode();
-    const float size = m_f_base_orthographic_size;
-    if (node.LocalPosition() != m_origin_position) Tweens::MoveLocal(&node, m_origin_position, m_f_reset_duration);
-    if (node.LocalRotation() != m_origin_rotation)
-        Tweens::RotateLocal(&node, m_origin_rotation.Angles(), m_f_reset_duration);
-    if (m_map_camera->size != size) Tweens::Size(m_map_camera, size, m_f_reset_duration);
-}
-
 // The mount always sets out from its rest, also when the last shake was killed half way.
 void MMapMgr::CommonCameraShake(float power, float duration) {
     if (tw_shake) return;
@@ -100,24 +91,8 @@ void MMapMgr::TogglePostProcess(bool on) const {
     Enable<PostProcess>(m_map_camera, on && m_b_enable_postprocess);
 }
 
-void MMapMgr::ToggleBloom(bool on) const {
-    if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->bloom = on && m_b_enable_bloom;
-}
-
 void MMapMgr::BlurMotion(float seconds) const {
     if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->BlurMotion(seconds);
-}
-
-void MMapMgr::InitDistortion() {
-    if (m_b_enable_distortion && !m_distortion) m_distortion = Node::Create("Distortion", &GetNode());
-}
-
-void MMapMgr::ToggleDistortion(bool on) const {
-    if (m_b_enable_distortion && m_distortion) m_distortion->SetActive(on);
-}
-
-void MMapMgr::RemoveDistortion() {
-    if (m_distortion) m_distortion->Destroy();
 }
 
 void MMapMgr::OpenCamera() {

@@ -18,7 +18,6 @@ namespace {
 constexpr float NUMBER_HEIGHT = 66;
 constexpr float CRITICAL_HEIGHT = 110;
 constexpr float PUSH_SECONDS = 0.01f;
-constexpr Vec3 WORDS_SCALE(2, 2.2f, 1);
 // Texts begin over the head, so that the blow itself stays in sight; over a giant, only so high.
 constexpr float OVER_THE_HEAD = 24;
 constexpr float HIGHEST_HEAD = 172;
@@ -91,15 +90,6 @@ void DamageTextWdgt::ShowForAlteredStatus(AlteredStatusType type, AlteredStatusC
         sprite->GetNode().SetLocalScale(Vec3::All(m_scale_alteredstatus));
         SetShown(sprite, true);
     }
-}
-
-// The digits' font has no letters.
-void DamageTextWdgt::ShowForString(std::string_view text) {
-    ShowMain(1);
-    m_main->GetNode().SetLocalScale(WORDS_SCALE);
-    m_main->SetFont(m_caption->GetFont());
-    m_main->SetFontSize(m_caption->FontSize());
-    m_main->SetText(text);
 }
 
 void DamageTextWdgt::RootMoveY(float step, int index) {

@@ -32,7 +32,6 @@ public:
     void ShowForDotDamage(const BattleEngine::MDamageDesc& damage);
     void ShowForExtraMotion(const BattleEngine::MExtraDesc& extra);
     void ShowForAlteredStatus(BattleEngine::AlteredStatusType type, BattleEngine::AlteredStatusCategory category);
-    void ShowForString(std::string_view text);
 
     // Makes way for a newer text, as the index-th newest of its target.
     void RootMoveY(float step, int index);

@@ -1,6 +1,6 @@
 // Opening, reporting and leaving battles, and series of them.
 #include "base/files.h"
-#include "battle/view/battle_logger.h"
+#include "battle/view/dormant/battle_logger.h"
 #include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/preload_table.h"
@@ -267,8 +267,9 @@ TEST_F(Battles, ThePreloadingCountsWhatTheUnseenRunHasNeeded) {
 }
 
 TEST_F(Battles, TheLoggerCopiesMarkedLinesOnly) {
+    const Ref<BattleLogger> logger = BattleMgr::inst()->GetNode().Add<BattleLogger>();
     Log::Info("!early");
-    BattleLogger::inst()->StartLog();
+    logger->StartLog();
     Log::Info("!가");
     Log::Info(" !plain");
     Log::Warning("!warned");

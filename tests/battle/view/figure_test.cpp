@@ -188,7 +188,6 @@ TEST_F(FigureTest, AnEmptyViewTakesEveryCall) {
     const Ref<MChar> cell = figures->CreateEmptyCharacter(9);
     EXPECT_EQ(figures->GetMCharacter(9), cell);
     cell->AnimatePlayWithSwitch(ANIM_TYPE::appear, true);
-    cell->AnimateCrossFadeOnce(ANIM_TYPE::hit_weak, 0);
     cell->ChangeColor(Color::Black());
     cell->AddAlteredStatusEffects(Row(Status::STUN, MotionSlot::HEAD, 3, Category::MEZ));
     cell->DisappearMotion(nullptr);

@@ -8,7 +8,7 @@ using LobbyStateTest = StatesTest;
 
 TEST_F(LobbyStateTest, AStateMayEnterItselfAndLeavesTheLockAsItWas) {
     Forward(State::LobbyState);
-    EXPECT_EQ(GameStateMgr::inst()->m_pre_state, State::LobbyState);
+    EXPECT_EQ(GameStates::Get().CurState, State::LobbyState);
     EXPECT_EQ(KUCamera::HoldCount(), 0);
     EXPECT_FALSE(GameStateMgr::inst()->GetStateBase(State::None));
     for (int number = 1; number <= NumberOf(State::EventState); ++number) {

@@ -1,4 +1,4 @@
-#include "ui/dialogs/help_panel.h"
+#include "ui/dormant/help_panel.h"
 
 #include "data/local_game_data.h"
 #include "platform/controls/scroll_view.h"

@@ -1,4 +1,4 @@
-#include "battle/view/battle_logger.h"
+#include "battle/view/dormant/battle_logger.h"
 
 #include "base/files.h"
 #include "base/text.h"
