@@ -68,7 +68,7 @@ TEST_F(Native, NotificationsAreToldInTheGameOrShown) {
 
     Notifier::SetForeground(false);
     EXPECT_THAT(HeardAfter(2), ElementsAre());
-    EXPECT_THAT(Notifier::Shown(), ElementsAre(Field(&LocalNotification::id, 1)));
+    EXPECT_THAT(Notifier::Shown(), ElementsAre(Field(&LocalNotification::id, 1), Field(&LocalNotification::id, 2)));
     EXPECT_THAT(Notifier::Scheduled(), ElementsAre(Field(&LocalNotification::id, 1)));
 }
 

@@ -247,9 +247,11 @@ TEST_F(Widgets, AnchorsSurviveAScaleOfNothingAndFollowALabel) {
     const Ref<Node> popup = Show(R"(
 popup Panel
   label Label $fnt_main font_size=16 "一二" pivot=Left
+  once Widget anchor=label anchor_update=OnStart
   back Widget anchor=label anchor_offsets=-4,-2,4,2)");
-    EXPECT_EQ(Named<Widget>("back")->Size(), Vec2());
+    EXPECT_EQ(Named<Widget>("once")->Size(), Vec2());
     Step();
+    EXPECT_EQ(Named<Widget>("once")->Size(), Named<Widget>("label")->Size());
     EXPECT_EQ(Where("back"), Rect(-4, -12, 40, 24));
 
     popup->SetLocalScale({});
