@@ -55,10 +55,10 @@ void ApplySoundSwitches(const LocalSaveData& settings) {
     Flow::MirrorSoundSwitches();
 }
 
-// Mesa and SDL can also draw with the processor alone.
+// Mesa can also draw with the processor alone.
 bool HasGraphicsCard() {
     const std::string& name = Device::GraphicsName();
-    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe") && name != "software";
+    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
 }
 
 // An emulator claims more than it can do. Without a graphics card the finishing touches are for the player to choose.

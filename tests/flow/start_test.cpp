@@ -101,6 +101,14 @@ TEST(Start, ChoosesTheFirstServerWhenItsOwnIsNotListedAndTheBestQuality) {
     EXPECT_THAT(player.local.server.game.Received("auth/guest"), testing::SizeIs(1));
 }
 
+TEST(Start, LeavesTheBestQualityToThePlayerWhereNoGraphicsCardDraws) {
+    Driver player;
+    player.Play("start novice");
+    Device::ReportGraphics("llvmpipe (LLVM 15.0.6, 256 bits)", false);
+    player.Play("tap btn_guest \n tap btn_yes");
+    EXPECT_EQ(LocalData().m_device_quality, DeviceQality::MIDDLE);
+}
+
 TEST(Start, AsksWhetherToQuitAboveWhatComesUpMeanwhile) {
     Driver player;
     player.Play("start novice \n tap btn_guest \n tap btn_yes");
