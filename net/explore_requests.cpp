@@ -2,6 +2,7 @@
 
 #include "base/locale_ruler.h"
 #include "base/numbers.h"
+#include "base/text.h"
 #include "net/deltas.h"
 #include "net/send.h"
 #include "platform/native/notifier.h"

@@ -1,6 +1,7 @@
 #include "net/summon_requests.h"
 
 #include "base/locale_ruler.h"
+#include "base/text.h"
 #include "data/local_game_data.h"
 #include "net/deltas.h"
 #include "net/progress_requests.h"

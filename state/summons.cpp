@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/text.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
 

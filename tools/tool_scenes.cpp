@@ -1,5 +1,6 @@
 #include "tools/tool_scenes.h"
 
+#include "base/log.h"
 #include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "flow/account/platform_mgr.h"

@@ -1,5 +1,6 @@
 #include "ui/game_colors.h"
 
+#include "base/log.h"
 #include "data/local_game_data.h"
 #include "platform/widgets/label.h"
 #include "state/present.h"

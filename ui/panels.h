@@ -12,6 +12,7 @@
 
 #include "platform/math/vector.h"
 #include "platform/routine/job.h"
+#include "platform/scene/ref.h"
 #include "ui/panel_kind.h"
 
 class AssistantPanel;

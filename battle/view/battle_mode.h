@@ -6,6 +6,8 @@
 #include "state/game_states.h"
 #include "ui/texts.h"
 
+class Node;
+
 struct BattleMode {
     bool Is(GAME_STATE_TYPE other) const { return state == other; }
 

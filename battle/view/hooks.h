@@ -7,6 +7,7 @@
 #include "data/enums.h"
 #include "data/npoint.h"
 #include "platform/routine/routine.h"
+#include "platform/scene/ref.h"
 #include "state/game_state_type.h"
 
 class Element;

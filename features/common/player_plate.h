@@ -1,6 +1,7 @@
 // A player as others see them.
 #pragma once
 
+#include "data/tables/mode_tables.h"
 #include "state/arena.h"
 #include "ui/assistant_widget.h"
 

@@ -1,6 +1,7 @@
 // A row of the arena's ranking, or of the raid's.
 #pragma once
 
+#include "data/tables/mode_tables.h"
 #include "state/arena.h"
 #include "ui/assistant_widget.h"
 #include "ui/tap_action.h"

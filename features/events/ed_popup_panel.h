@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/tables/event_tables.h"
+#include "net/request.h"
 #include "ui/assistant_panel.h"
 
 class UICustomWrap;

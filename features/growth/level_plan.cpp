@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/text.h"
 #include "data/local_game_data.h"
 #include "features/common/level_cap.h"
 #include "state/present.h"

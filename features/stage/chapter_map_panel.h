@@ -10,6 +10,9 @@ class ChestsPane;
 class DifficultyTabsPane;
 class StageListPane;
 class Toggle;
+namespace GameData {
+struct JoEventScheduleRow;
+}
 
 // Shows one chapter of the story, of a rune dungeon or of an event, in front of the selected stage's battle map. A
 // chapter's progress is fetched the first time that it is shown. The entrance notes the stage in the content's record

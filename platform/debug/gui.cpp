@@ -1,6 +1,7 @@
 #include "platform/debug/gui.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <imgui.h>
 #include <imgui_internal.h>

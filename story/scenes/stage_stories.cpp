@@ -1,5 +1,6 @@
 #include "story/scenes/stage_stories.h"
 
+#include "base/text.h"
 #include "battle/view/hooks.h"
 #include "data/local_game_data.h"
 #include "state/game_states.h"

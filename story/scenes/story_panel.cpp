@@ -1,6 +1,7 @@
 // The story panel: what the directors draw.
 #include "story/scenes/story_panel.h"
 
+#include "base/log.h"
 #include "platform/animation/clip_player.h"
 #include "platform/tween/node_tween.h"
 #include "platform/tween/tweens.h"

@@ -1,5 +1,6 @@
 #include "story/scenes/story_stage.h"
 
+#include "base/log.h"
 #include "core/assets/pool_mgr.h"
 #include "core/effects/eff_prf_data.h"
 #include "core/effects/effect_mgr.h"

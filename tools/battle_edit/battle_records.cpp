@@ -1,5 +1,6 @@
 #include "tools/battle_edit/battle_records.h"
 
+#include "base/text.h"
 #include "data/local_game_data.h"
 #include "state/char_stats.h"
 #include "state/present.h"

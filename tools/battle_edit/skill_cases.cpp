@@ -1,5 +1,7 @@
 #include "tools/battle_edit/skill_cases.h"
 
+#include "base/log.h"
+#include "base/text.h"
 #include "battle/view/battle_mgr.h"
 #include "tools/battle_edit/battle_records.h"
 #include "tools/common/refusal.h"

@@ -1,5 +1,6 @@
 #include "tools/common/number_field.h"
 
+#include "base/text.h"
 #include "platform/debug/gui.h"
 
 bool NumberField(const std::string& caption, int& value, NumberRule rule) {

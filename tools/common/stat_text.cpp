@@ -1,5 +1,6 @@
 #include "tools/common/stat_text.h"
 
+#include "base/text.h"
 #include "battle/engine/be_char.h"
 
 using BattleEngine::BeChar;

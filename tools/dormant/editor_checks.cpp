@@ -1,5 +1,6 @@
 #include "tools/dormant/editor_checks.h"
 
+#include "base/log.h"
 #include "base/record_json.h"
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"

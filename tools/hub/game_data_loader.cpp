@@ -1,6 +1,8 @@
 #include "tools/hub/game_data_loader.h"
 
 #include "base/files.h"
+#include "base/log.h"
+#include "base/text.h"
 #include "battle/view/m_skill_mgr.h"
 #include "data/converter/convert_json.h"
 #include "platform/debug/tool_services.h"

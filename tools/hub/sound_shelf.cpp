@@ -1,6 +1,7 @@
 #include "tools/hub/sound_shelf.h"
 
 #include "base/files.h"
+#include "base/log.h"
 #include "core/sound_mgr.h"
 #include "platform/loop/clock.h"
 #include "tools/tool_scenes.h"

@@ -1,5 +1,7 @@
 #include "tools/hub/total_edit_setting.h"
 
+#include "base/log.h"
+#include "base/numbers.h"
 #include "base/record_json.h"
 #include "battle/view/m_skill_mgr.h"
 #include "core/sound_mgr.h"

@@ -1,6 +1,7 @@
 // The tabs "Effect" and "Projectile".
 #include <cmath>
 
+#include "base/text.h"
 #include "battle/view/figure/wait_for_animation_frame.h"
 #include "core/effects/effect_mgr.h"
 #include "tools/prefab_edit/prefab_edit.h"

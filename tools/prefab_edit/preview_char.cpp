@@ -1,5 +1,7 @@
 #include "tools/prefab_edit/preview_char.h"
 
+#include "base/log.h"
+#include "base/text.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/grid_mgr.h"

@@ -1,4 +1,5 @@
 // The scenes that show what one figure can do.
+#include "base/log.h"
 #include "battle/view/camera/cam_work_prf_data.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"

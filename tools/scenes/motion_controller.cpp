@@ -1,4 +1,6 @@
 // The scene in which the timings of the two skill motions are tuned.
+#include "base/log.h"
+#include "base/text.h"
 #include "battle/view/camera/cam_work_prf_data.h"
 #include "battle/view/figure/char_prf_data.h"
 #include "battle/view/map/m_map_mgr.h"

@@ -1,5 +1,6 @@
 #include "tools/scenes/props.h"
 
+#include "base/log.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/map/m_map_mgr.h"

@@ -1,7 +1,9 @@
 // The scenes of downloads, the patch, the cache file and the log.
 #include <climits>
 
+#include "base/log.h"
 #include "base/record_graph.h"
+#include "base/text.h"
 #include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "flow/title/start_steps.h"

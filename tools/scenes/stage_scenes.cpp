@@ -1,5 +1,6 @@
 // The scenes of maps, and of what flies and floats over them.
 #include "base/files.h"
+#include "base/log.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "core/single_ton.h"
+#include "platform/routine/routine.h"
 #include "state/hooks.h"
 
 class NoticeGuideWdgt;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/single_ton.h"
+#include "platform/routine/routine.h"
 
 class ThumbBasicWdgt;
 

@@ -1,5 +1,7 @@
 #include "ui/dormant/ku_scale_on_center.h"
 
+#include "base/log.h"
+#include "base/numbers.h"
 #include "platform/controls/row_container.h"
 #include "platform/widgets/panel.h"
 

@@ -1,5 +1,7 @@
 #include "ui/dormant/ku_tween_count.h"
 
+#include "base/numbers.h"
+#include "base/text.h"
 #include "platform/widgets/label.h"
 
 REGISTER_COMPONENT(KUTweenCount);

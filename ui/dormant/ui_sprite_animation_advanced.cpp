@@ -2,6 +2,7 @@
 
 #include "platform/draw/atlas.h"
 #include "platform/loop/clock.h"
+#include "platform/scene/node.h"
 #include "platform/widgets/sprite.h"
 
 REGISTER_COMPONENT(UISpriteAnimationAdvanced);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/log.h"
 #include "core/assets/pool_mgr.h"
 #include "core/effects/eff_prf_data.h"
 #include "platform/content/bundle.h"

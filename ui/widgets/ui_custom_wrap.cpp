@@ -1,5 +1,6 @@
 #include "ui/widgets/ui_custom_wrap.h"
 
+#include "base/numbers.h"
 #include "platform/controls/scroll_view.h"
 #include "platform/widgets/panel.h"
 #include "ui/panels.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/numbers.h"
 #include "battle/view/map/seen_over_map.h"
 #include "platform/tween/node_tween.h"
 #include "ui/screen.h"
