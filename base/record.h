@@ -18,8 +18,10 @@
 #pragma once
 
 #include <concepts>
+#include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/enum.h"
@@ -81,19 +83,30 @@ using FirstType = typename FirstOf<Types...>::Type;
 template <class T>
 concept Record = std::same_as<typename T::RecordSelf, T>;
 
-template <Record T, int place = 1, class Visitor>
-void ForEachOwnField(Visitor& visit) {
-    if constexpr (requires { T::VisitField(FieldPlace<place>(), visit); }) {
-        T::VisitField(FieldPlace<place>(), visit);
-        ForEachOwnField<T, place + 1>(visit);
+// Walks the fields that a record declares itself. A class whose fields are private has this as its friend.
+struct OwnFields {
+    template <Record T, int place = 1>
+    static consteval int Count() {
+        if constexpr (requires { T::VisitField(FieldPlace<place>(), SECRET); }) {
+            return Count<T, place + 1>();
+        } else {
+            return place - 1;
+        }
     }
-}
+
+    template <Record T>
+    static void ForEach(auto& visit) {
+        [&]<int... before>(std::integer_sequence<int, before...>) {
+            (T::VisitField(FieldPlace<before + 1>(), visit), ...);
+        }(std::make_integer_sequence<int, Count<T>()>());
+    }
+};
 
 // Calls visit(name, member pointer, options...) for every field in the order of declaration, base class first.
 template <Record T, class Visitor>
 void ForEachField(Visitor&& visit) {
     if constexpr (!std::is_void_v<typename T::RecordBase>) ForEachField<typename T::RecordBase>(visit);
-    ForEachOwnField<T>(visit);
+    OwnFields::ForEach<T>(visit);
 }
 
 // How C++ types become their run-time descriptions. Only TypeOf, below, is for use.
@@ -201,18 +214,21 @@ constexpr void DescribePoly(ValueType& type) {
 }
 
 template <class T>
+void* Extend(void* holder, size_t count) {
+    T& list = ValueAs<T>(holder);
+    list.resize(list.size() + count);
+    return list.data() + list.size() - count;
+}
+
+template <class T>
 constexpr void DescribeList(ValueType& type) {
     type.element = &TYPE<typename T::value_type>;
     type.elements = [](const void* holder) {
         const T& list = ValueAs<T>(holder);
         return Elements{&TYPE<typename T::value_type>, list.data(), list.size()};
     };
-    type.add = [](void* holder) -> void* { return &ValueAs<T>(holder).emplace_back(); };
-    type.extend = [](void* holder, size_t count) -> void* {
-        T& list = ValueAs<T>(holder);
-        list.resize(list.size() + count);
-        return list.data() + list.size() - count;
-    };
+    type.extend = &Extend<T>;
+    type.add = [](void* holder) { return Extend<T>(holder, 1); };
 }
 
 template <class T>
@@ -232,9 +248,15 @@ constexpr void DescribeMap(ValueType& type) {
 }
 
 template <class T>
+void Renew(void* value) {
+    std::destroy_at(static_cast<T*>(value));
+    std::construct_at(static_cast<T*>(value));
+}
+
+template <class T>
 constexpr ValueType Describe() {
     constexpr ValueKind KIND = KindOf<T>();
-    ValueType type{.kind = KIND, .size = sizeof(T), .reset = [](void* value) { ValueAs<T>(value) = T(); }};
+    ValueType type{.kind = KIND, .size = sizeof(T), .reset = &Renew<T>};
     if constexpr (NamedEnum<T>) type.members = &EnumTableOf<T>;
     if constexpr (KIND == ValueKind::Optional) DescribeOptional<T>(type);
     if constexpr (KIND == ValueKind::Poly) DescribePoly<T>(type);

@@ -4,9 +4,7 @@
 namespace GameData {
 
 LocalGameData::LocalGameData() = default;
-LocalGameData::LocalGameData(const LocalGameData& other) = default;
 LocalGameData::LocalGameData(LocalGameData&& other) noexcept = default;
-LocalGameData& LocalGameData::operator=(const LocalGameData& other) = default;
 LocalGameData& LocalGameData::operator=(LocalGameData&& other) noexcept = default;
 LocalGameData::~LocalGameData() = default;
 

@@ -56,11 +56,9 @@ class LocalGameData {
 public:
     RECORD(LocalGameData);
 
-    // Each of these is code for a hundred tables, so they are compiled once.
+    // Each of these is code for a hundred tables, so they are compiled once. Nobody needs a copy.
     LocalGameData();
-    LocalGameData(const LocalGameData& other);
     LocalGameData(LocalGameData&& other) noexcept;
-    LocalGameData& operator=(const LocalGameData& other);
     LocalGameData& operator=(LocalGameData&& other) noexcept;
     ~LocalGameData();
 

@@ -17,9 +17,8 @@
 class Node;
 
 // Like RECORD, for a class whose fields may be private.
-#define AUTHORED(Class, ...)                       \
-    template <Record Owner, int, class Visitor>    \
-    friend void ::ForEachOwnField(Visitor& visit); \
+#define AUTHORED(Class, ...)   \
+    friend struct ::OwnFields; \
     RECORD(Class __VA_OPT__(, ) __VA_ARGS__)
 
 // How the names in an outline become references.

@@ -45,10 +45,10 @@ TEST_F(Lookups, AnIndexAnswersLikeAWalk) {
     for (int i = 0; i < 500; ++i) {
         data.m_solo_raid_boss.m_rows.push_back({.m_n_id = i, .m_n_boss_id = i * 7 % 90 - 20, .m_n_boss_level = i % 4});
     }
-    const LocalGameData walked = data;
+    LocalGameData walked;
+    walked.m_solo_raid_boss = data.m_solo_raid_boss;
     data.BuildLookups();
-    const LocalGameData indexed = data;
-    data = {};
+    const LocalGameData indexed = std::move(data);
 
     constexpr auto ID = &JoSoloRaidBossStatRow::m_n_id;
     for (int boss = -25; boss < 75; ++boss) {
