@@ -1,5 +1,5 @@
 // What the other rooms may ask of the game's flow. The plain values of the states stand in state/game_states.h, the
-// rules of chapters in state/chapters.h, and the ways to the contents in the lobby's door.
+// rules of chapters in state/progress/chapters.h, and the ways to the contents in the lobby's door.
 #pragma once
 
 #include <cstdint>
@@ -9,8 +9,8 @@
 
 #include "platform/routine/job.h"
 #include "protocol/result_code.h"
+#include "state/account/sign_in_types.h"
 #include "state/game_state_type.h"
-#include "state/sign_in_types.h"
 
 namespace BattleEngine {
 struct BattleOpenParam;

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "base/record.h"
-#include "state/chain_option.h"
 #include "state/game_state_type.h"
-#include "state/party_type.h"
+#include "state/modes/chain_option.h"
+#include "state/party/party_type.h"
 
 namespace BattleEngine {
 enum class BATTLE_TYPE : int32_t;

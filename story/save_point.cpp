@@ -2,7 +2,7 @@
 
 #include "data/local_game_data.h"
 #include "features/common/tutorials_done.h"
-#include "net/progress_requests.h"
+#include "net/progress/progress_requests.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/busy.h"

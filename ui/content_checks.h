@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "state/content_open.h"
+#include "state/progress/content_open.h"
 
 // The dialog's OK runs the action.
 bool CheckContentPopup(GameData::TutorialType type, std::function<void()> on_ok = {});

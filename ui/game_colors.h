@@ -3,7 +3,7 @@
 
 #include "data/enums.h"
 #include "platform/math/color.h"
-#include "state/rune.h"
+#include "state/characters/rune.h"
 
 class Label;
 

@@ -1,7 +1,7 @@
 #include "ui/game_texts.h"
 
 #include "base/log.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "state/present.h"
 #include "ui/nodes.h"
 

@@ -1,9 +1,9 @@
 #include "ui/guide_quest.h"
 
 #include "data/local_game_data.h"
-#include "net/quest_requests.h"
-#include "state/chapters.h"
+#include "net/progress/quest_requests.h"
 #include "state/game_states.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
 #include "ui/loading/loading_img_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "net/dungeon_requests.h"
+#include "net/modes/dungeon_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/rewards/reward_panels.h"

@@ -9,7 +9,7 @@
 
 #include "data/local_game_data.h"
 #include "protocol/deltas.h"
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/panels.h"
 #include "ui/texts.h"
 

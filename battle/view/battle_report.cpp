@@ -4,8 +4,8 @@
 
 #include "battle/engine/battle_caster.h"
 #include "battle/view/on_show.h"
-#include "state/arena_party.h"
 #include "state/game_states.h"
+#include "state/party/arena_party.h"
 #include "state/remote_save_data.h"
 
 namespace {

@@ -12,10 +12,10 @@
 #include "net/http_req_mgr.h"
 #include "platform/loop/loop.h"
 #include "protocol/deltas.h"
-#include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/texts.h"
 

@@ -8,7 +8,7 @@
 
 #include "battle/engine/battle_open_param.h"
 #include "data/item_info.h"
-#include "state/chain_option.h"
+#include "state/modes/chain_option.h"
 
 namespace protos {
 struct CharacterExpUpVerbose;

@@ -7,7 +7,7 @@
 #include "features/common/si_rank_wdgt.h"
 #include "features/profile/door.h"
 #include "flow/door.h"
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 #include "platform/controls/scroll_view.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"

@@ -9,7 +9,7 @@
 #include "features/party/door.h"
 #include "features/shop/door.h"
 #include "flow/door.h"
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 #include "platform/tween/node_tween.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
@@ -125,8 +125,8 @@ Routine ArenaPanel::CoMatching() {
     co_await Wait::RealSeconds(m_zoom->duration);
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     const bool is_on_top = CurrentPanelType() == Kind();
-    Party::OpenEditor(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party,
-                      is_on_top ? Party::Entry::PUSH : Party::Entry::GO_TO);
+    Party::OpenPartyEdit(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party,
+                         is_on_top ? Party::Entry::PUSH : Party::Entry::GO_TO);
 }
 
 Routine ArenaPanel::OnClick_btn_defence_party_edit() {
@@ -137,7 +137,7 @@ Routine ArenaPanel::OnClick_btn_defence_party_edit() {
         co_return;
     }
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Party::OpenEditor(PartyType::ARENA_DEF, nullptr);
+    Party::OpenPartyEdit(PartyType::ARENA_DEF, nullptr);
 }
 
 Routine ArenaPanel::CoReplay(bool is_attack, std::string replay_id) {

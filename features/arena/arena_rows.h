@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "data/local_game_data.h"
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/assistant_widget.h"
 #include "ui/tap_action.h"
 

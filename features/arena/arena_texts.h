@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/local_game_data.h"
-#include "state/arena.h"
+#include "state/modes/arena.h"
 
 // Wins, losses, and the share of wins with its fraction cut off.
 std::string RecordText(const Arena::TotalBattleHistory& record);

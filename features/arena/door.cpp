@@ -8,7 +8,7 @@
 #include "features/common/player_plate.h"
 #include "features/common/prepare_panel.h"
 #include "flow/door.h"
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

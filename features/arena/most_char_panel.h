@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
 

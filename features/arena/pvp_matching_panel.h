@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
 

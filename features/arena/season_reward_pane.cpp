@@ -1,6 +1,6 @@
 #include "features/arena/season_reward_pane.h"
 
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"

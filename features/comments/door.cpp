@@ -3,9 +3,9 @@
 
 #include "data/local_game_data.h"
 #include "features/comments/review_panel.h"
-#include "net/comment_requests.h"
-#include "state/chapters.h"
+#include "net/social/comment_requests.h"
 #include "state/game_states.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

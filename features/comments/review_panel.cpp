@@ -2,7 +2,7 @@
 
 #include "base/utility_time.h"
 #include "features/comments/si_review_wdgt.h"
-#include "net/comment_requests.h"
+#include "net/social/comment_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"

@@ -3,7 +3,7 @@
 #include "base/utility_time.h"
 #include "features/comments/review_panel.h"
 #include "platform/device/device.h"
-#include "state/comments.h"
+#include "state/social/comments.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 

@@ -1,7 +1,7 @@
 #include "features/common/area_grid.h"
 
 #include "data/local_game_data.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(AreaGrid);

@@ -1,8 +1,8 @@
 #include "features/common/armor_stats.h"
 
 #include "data/local_game_data.h"
-#include "state/char_info.h"
-#include "state/char_stats.h"
+#include "state/characters/char_info.h"
+#include "state/characters/char_stats.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/local_game_data.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "state/present.h"
 #include "ui/color_preset.h"
 #include "ui/pictures.h"

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 
 // One key of an order: a number that is read from a character, and which end of it comes first.
 struct CharKey {

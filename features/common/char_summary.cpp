@@ -4,7 +4,7 @@
 #include "features/common/area_grid.h"
 #include "features/common/artifact_views.h"
 #include "features/common/skill_block.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "ui/game_colors.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"

@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-#include "state/char_info.h"
-#include "state/rune.h"
+#include "state/characters/char_info.h"
+#include "state/characters/rune.h"
 #include "ui/assistant_widget.h"
 
 class RuneCard;

@@ -1,7 +1,7 @@
 #include "features/common/level_cap.h"
 
 #include "data/local_game_data.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "state/present.h"
 
 int MaxLevelOf(const CharInfo& character) {

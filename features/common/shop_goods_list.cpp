@@ -3,7 +3,7 @@
 #include "data/local_game_data.h"
 #include "features/common/chain_buy_count_panel.h"
 #include "features/common/si_shop_goods_wdgt.h"
-#include "net/shop_requests.h"
+#include "net/goods/shop_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/rewards.h"
 #include "ui/room_checks.h"

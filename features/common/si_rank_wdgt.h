@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/tables/mode_tables.h"
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/assistant_widget.h"
 #include "ui/tap_action.h"
 

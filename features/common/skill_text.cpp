@@ -1,6 +1,6 @@
 #include "features/common/skill_text.h"
 
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "state/present.h"
 #include "ui/game_texts.h"
 

@@ -87,7 +87,7 @@ Routine CrusadeExplorePanel::CoWaitEncountUser() {
     co_await Wait::Seconds(m_dark->duration);
     if (Run().CheckInPartyEdit()) {
         Run().m_process_type = Crusade::ProcessType::END;
-        Party::OpenEditor(PartyType::CRUSADE, &Run().m_enemy_party);
+        Party::OpenPartyEdit(PartyType::CRUSADE, &Run().m_enemy_party);
     } else {
         SetShown(m_dark, false);
         Dialog::Tell(NOBODY_CAN_FIGHT).Then(this, [this](int) { Close(); });

@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "platform/tween/node_tween.h"
-#include "state/crusade.h"
+#include "state/modes/crusade.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 

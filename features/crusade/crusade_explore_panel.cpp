@@ -8,7 +8,7 @@
 #include "features/crusade/crusade_sounds.h"
 #include "features/shop/door.h"
 #include "flow/door.h"
-#include "net/crusade_requests.h"
+#include "net/modes/crusade_requests.h"
 #include "platform/animation/clip_player.h"
 #include "platform/controls/slider.h"
 #include "platform/routine/finished_job.h"

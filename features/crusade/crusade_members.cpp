@@ -1,7 +1,7 @@
 #include "features/crusade/crusade_members.h"
 
 #include "platform/controls/slider.h"
-#include "state/crusade_health.h"
+#include "state/modes/crusade_health.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"

@@ -5,7 +5,7 @@
 #include "features/common/player_plate.h"
 #include "features/crusade/crusade_sounds.h"
 #include "flow/door.h"
-#include "state/arena_party.h"
+#include "state/party/arena_party.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"

@@ -6,7 +6,7 @@
 #include "features/common/shop_goods.h"
 #include "features/common/shortage.h"
 #include "features/events/si_ed_popup_wdgt.h"
-#include "net/event_store_requests.h"
+#include "net/events/event_store_requests.h"
 #include "protocol/result_codes.h"
 #include "ui/currency.h"
 #include "ui/game_texts.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "state/event_schedule.h"
+#include "state/events/event_schedule.h"
 
 using Schedule = GameData::JoChapterScheduleRow;
 

@@ -1,7 +1,7 @@
 #include "features/events/event_offers.h"
 
 #include "data/local_game_data.h"
-#include "net/event_store_requests.h"
+#include "net/events/event_store_requests.h"
 #include "state/remote_save_data.h"
 
 using GameData::COST_TYPE;

@@ -4,7 +4,7 @@
 #include "features/common/shortage.h"
 #include "features/events/event_offers.h"
 #include "features/events/event_pack.h"
-#include "net/event_store_requests.h"
+#include "net/events/event_store_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"

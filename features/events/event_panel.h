@@ -3,7 +3,7 @@
 
 #include "core/view_timer.h"
 #include "features/events/quest_entry.h"
-#include "state/banners.h"
+#include "state/events/banners.h"
 #include "ui/assistant_panel.h"
 
 class EventPacksPane;

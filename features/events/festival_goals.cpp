@@ -4,7 +4,7 @@
 
 #include "data/local_game_data.h"
 #include "features/events/quest_lists.h"
-#include "net/festival_requests.h"
+#include "net/events/festival_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/texts.h"
 

@@ -8,7 +8,7 @@
 #include "features/events/si_quest_wdgt.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
-#include "net/quest_requests.h"
+#include "net/progress/quest_requests.h"
 #include "platform/controls/slider.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"

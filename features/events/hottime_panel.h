@@ -1,7 +1,7 @@
 // The bonuses that are running now.
 #pragma once
 
-#include "state/hot_times.h"
+#include "state/events/hot_times.h"
 #include "ui/assistant_panel.h"
 #include "ui/assistant_widget.h"
 

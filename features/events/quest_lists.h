@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "features/events/quest_entry.h"
-#include "state/quests.h"
+#include "state/progress/quests.h"
 
 struct EventEntry;
 

@@ -7,7 +7,7 @@
 #include "features/events/si_quest_wdgt.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
-#include "net/quest_requests.h"
+#include "net/progress/quest_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"

@@ -4,7 +4,7 @@
 #include "base/date_time.h"
 #include "battle/view/figure/hosted_panel.h"
 #include "features/events/quest_entry.h"
-#include "state/quests.h"
+#include "state/progress/quests.h"
 
 class UICustomWrap;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "net/explore_requests.h"
+#include "net/modes/explore_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"

@@ -6,7 +6,7 @@
 #include "base/utility_time.h"
 #include "features/common/exp_bar.h"
 #include "features/explore/door.h"
-#include "net/explore_requests.h"
+#include "net/modes/explore_requests.h"
 #include "platform/animation/clip_player.h"
 #include "platform/loop/loop.h"
 #include "platform/tween/tweens.h"

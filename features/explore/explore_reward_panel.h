@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "features/common/member_exp.h"
-#include "state/explore_result.h"
+#include "state/modes/explore_result.h"
 #include "ui/assistant_panel.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "data/tables/mode_tables.h"
-#include "state/char_info.h"
-#include "state/explore_slots.h"
+#include "state/characters/char_info.h"
+#include "state/modes/explore_slots.h"
 
 int CountPartiesAway();
 // The first slot whose party is on this expedition, or none.

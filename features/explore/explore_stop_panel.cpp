@@ -1,6 +1,6 @@
 #include "features/explore/explore_stop_panel.h"
 
-#include "net/explore_requests.h"
+#include "net/modes/explore_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "state/explore_slots.h"
+#include "state/modes/explore_slots.h"
 #include "ui/assistant_panel.h"
 
 class ThumbBasicWdgt;

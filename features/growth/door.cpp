@@ -1,12 +1,12 @@
 // The door's functions for the growth of characters, their artifacts and their runes.
 #include "features/growth/door.h"
 
-#include "features/growth/equip_popup_arti_panel.h"
-#include "features/growth/equip_popup_rune_panel.h"
-#include "features/growth/powerup_arti_panel.h"
-#include "features/growth/powerup_panel.h"
-#include "features/growth/powerup_rune_panel.h"
-#include "features/growth/rune_reward_info_panel.h"
+#include "features/growth/artifacts/equip_popup_arti_panel.h"
+#include "features/growth/artifacts/powerup_arti_panel.h"
+#include "features/growth/characters/powerup_panel.h"
+#include "features/growth/runes/equip_popup_rune_panel.h"
+#include "features/growth/runes/powerup_rune_panel.h"
+#include "features/growth/runes/rune_reward_info_panel.h"
 #include "platform/routine/finished_job.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"

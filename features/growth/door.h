@@ -7,7 +7,7 @@
 
 #include "platform/routine/job.h"
 #include "platform/scene/ref.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 
 class MChar;
 

@@ -1,6 +1,6 @@
 #include "features/growth/si_thumb_list_wdgt.h"
 
-#include "features/growth/artifact_rules.h"
+#include "features/growth/artifacts/artifact_rules.h"
 #include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"

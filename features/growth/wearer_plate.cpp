@@ -1,6 +1,6 @@
 #include "features/growth/wearer_plate.h"
 
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 

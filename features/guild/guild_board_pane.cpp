@@ -6,7 +6,7 @@
 #include "features/guild/guild_panel.h"
 #include "features/guild/guild_texts.h"
 #include "features/guild/message_rows.h"
-#include "net/guild_requests.h"
+#include "net/social/guild_requests.h"
 #include "platform/controls/text_input.h"
 #include "protocol/result_codes.h"
 #include "ui/base/control_binder.h"

@@ -1,7 +1,7 @@
 // The board in the guild's hall.
 #pragma once
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_widget.h"
 
 class Label;

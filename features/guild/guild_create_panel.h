@@ -1,7 +1,7 @@
 // Where a player without a guild finds one.
 #pragma once
 
-#include "state/guild_state.h"
+#include "state/social/guild_state.h"
 #include "ui/assistant_panel.h"
 
 class Button;

@@ -2,7 +2,7 @@
 
 #include "features/guild/guild_rules.h"
 #include "features/guild/guild_texts.h"
-#include "net/guild_requests.h"
+#include "net/social/guild_requests.h"
 #include "platform/controls/text_input.h"
 #include "protocol/result_codes.h"
 #include "ui/panel_type.h"

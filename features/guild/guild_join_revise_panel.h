@@ -1,7 +1,7 @@
 // The form with a guild's terms and introduction.
 #pragma once
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_panel.h"
 
 class TextInput;

@@ -1,7 +1,7 @@
 // The rules for a guild's name.
 #include "base/text.h"
 #include "features/guild/guild_rules.h"
-#include "state/name_letters.h"
+#include "state/account/name_letters.h"
 #include "ui/dialog.h"
 #include "ui/toast.h"
 

@@ -1,7 +1,7 @@
 // What the guild's hall tells of the guild.
 #pragma once
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_widget.h"
 
 class Label;

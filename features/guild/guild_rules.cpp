@@ -4,7 +4,7 @@
 
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
-#include "net/guild_requests.h"
+#include "net/social/guild_requests.h"
 #include "state/remote_save_data.h"
 
 namespace GuildRules {

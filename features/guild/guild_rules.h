@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "net/request.h"
-#include "state/guild_state.h"
+#include "state/social/guild_state.h"
 
 namespace GuildRules {
 

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/refusals.h"
 #include "ui/texts.h"
 

@@ -1,7 +1,7 @@
 // The rows of the guild's board and of its news.
 #pragma once
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_widget.h"
 
 // A member's post.

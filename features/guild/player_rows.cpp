@@ -5,7 +5,7 @@
 #include "features/guild/guild_rules.h"
 #include "features/guild/guild_texts.h"
 #include "features/profile/door.h"
-#include "net/guild_requests.h"
+#include "net/social/guild_requests.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 

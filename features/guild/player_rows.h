@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_widget.h"
 
 class Button;

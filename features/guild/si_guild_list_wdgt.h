@@ -1,7 +1,7 @@
 // A guild in the list of those that can be joined.
 #pragma once
 
-#include "state/guild_records.h"
+#include "state/social/guild_records.h"
 #include "ui/assistant_widget.h"
 #include "ui/tap_action.h"
 

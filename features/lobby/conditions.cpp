@@ -5,8 +5,8 @@
 #include "data/local_game_data.h"
 #include "features/common/pact_rules.h"
 #include "features/common/tutorials_done.h"
-#include "state/content_open.h"
 #include "state/present.h"
+#include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/texts.h"
 

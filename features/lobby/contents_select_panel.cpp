@@ -2,8 +2,8 @@
 
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
-#include "state/chapters.h"
-#include "state/content_open.h"
+#include "state/progress/chapters.h"
+#include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"

@@ -14,15 +14,15 @@
 #include "features/shop/door.h"
 #include "features/summons/door.h"
 #include "flow/door.h"
-#include "net/account_requests.h"
-#include "net/arena_requests.h"
-#include "net/crusade_requests.h"
-#include "net/guild_membership_requests.h"
-#include "net/guild_requests.h"
-#include "net/summon_requests.h"
+#include "net/account/account_requests.h"
+#include "net/characters/summon_requests.h"
+#include "net/modes/arena_requests.h"
+#include "net/modes/crusade_requests.h"
+#include "net/social/guild_membership_requests.h"
+#include "net/social/guild_requests.h"
 #include "protocol/result_codes.h"
-#include "state/auto_party.h"
 #include "state/game_states.h"
+#include "state/party/auto_party.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/room_checks.h"
@@ -74,7 +74,7 @@ Routine OpenNormalDungeon(ContentsType) {
 }
 
 Routine OpenTeamEdit(ContentsType content) {
-    if (Player().roster.GetOwnCharCount() > 0) co_return Party::OpenRoster(content);
+    if (Player().roster.GetOwnCharCount() > 0) co_return Party::OpenTeamEditGate(content);
     Dialog::Tell(NO_CHARACTERS);
 }
 

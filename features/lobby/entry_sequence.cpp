@@ -7,13 +7,13 @@
 #include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "flow/door.h"
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "protocol/attendance.h"
 #include "protocol/result_codes.h"
-#include "state/chat_mgr.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
+#include "state/social/chat_mgr.h"
 #include "ui/screen.h"
 
 using Events::Board;

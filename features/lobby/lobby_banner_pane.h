@@ -4,7 +4,7 @@
 #include "core/view_timer.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/sprite.h"
-#include "state/banners.h"
+#include "state/events/banners.h"
 #include "ui/assistant_widget.h"
 
 // Shows the available banners one after the other, with a dot for each, and leads to what the shown one names. It is

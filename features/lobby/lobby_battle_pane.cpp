@@ -3,7 +3,7 @@
 #include "features/lobby/door.h"
 #include "features/lobby/entrances.h"
 #include "features/lobby/routing.h"
-#include "state/content_open.h"
+#include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

@@ -12,8 +12,8 @@
 #include "features/mail/door.h"
 #include "features/profile/door.h"
 #include "features/summons/door.h"
-#include "state/chapters.h"
 #include "state/game_states.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

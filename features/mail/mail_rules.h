@@ -3,8 +3,8 @@
 
 #include <span>
 
-#include "net/mail_requests.h"
-#include "state/mailbox.h"
+#include "net/social/mail_requests.h"
+#include "state/social/mailbox.h"
 
 // The mails that one request collects, and why others were left.
 struct MailChoice {

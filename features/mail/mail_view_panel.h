@@ -1,7 +1,7 @@
 // One mail, opened.
 #pragma once
 
-#include "state/mailbox.h"
+#include "state/social/mailbox.h"
 #include "ui/assistant_panel.h"
 
 class ThumbBasicWdgt;

@@ -1,7 +1,7 @@
 // A row of the mailbox.
 #pragma once
 
-#include "state/mailbox.h"
+#include "state/social/mailbox.h"
 #include "ui/assistant_widget.h"
 
 class Label;

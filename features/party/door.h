@@ -1,4 +1,5 @@
-// What the other rooms may ask of the party editor and the roster.
+// What the other rooms may ask of the party's three screens: PartyEdit, the editor in which a party is set up for a
+// battle; TeamEditGate, the roster of all characters; and TeamEdit, the details of one.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +7,7 @@
 #include "data/npoint.h"
 #include "platform/routine/job.h"
 #include "platform/scene/ref.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 
 class Node;
 class PartyInfo;
@@ -22,12 +23,12 @@ enum class Entry { PUSH, GO_TO };
 // Opens the editor on the saved party of a kind. The enemy party stays the caller's and must outlive the editor, which
 // may complete its attack order and, in a practice battle, its members. Null is no opponent. The map and the stage are
 // those of the present game state.
-void OpenEditor(PartyType kind, PartyInfo* enemy, Entry entry = Entry::PUSH);
+void OpenPartyEdit(PartyType kind, PartyInfo* enemy, Entry entry = Entry::PUSH);
 // The copy that the editor works on, or null while it is closed.
 PartyInfo* EditedParty();
 // Does what a tap on its start button does, and what its back button does.
 void PressStart();
-void LeaveEditor();
+void LeavePartyEdit();
 
 // The stamina that its start takes; 0 while it is closed.
 int StaminaCost();
@@ -46,9 +47,9 @@ void ShowTutorialMember();
 void RestoreParty(const PartyInfo& party);
 
 // Opens the roster, and in it the place of a content: GATE is the roster itself.
-void OpenRoster(GameData::ContentsType content);
+void OpenTeamEditGate(GameData::ContentsType content);
 // Whether its host has made her entrance while a tutorial plays, which waits for that.
-bool HasRosterHostAppeared();
+bool HasTeamEditGateHostAppeared();
 // Opens the dialog of a character's skills: as it has them, or as a stage or the raid gives them to an enemy.
 void ShowSkills(CharRef character, bool is_enemy = false, bool is_raid_boss = false);
 // Opens the sheet of its stats.

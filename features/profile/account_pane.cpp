@@ -2,8 +2,8 @@
 
 #include "features/guild/door.h"
 #include "flow/door.h"
-#include "net/account_requests.h"
-#include "net/guild_requests.h"
+#include "net/account/account_requests.h"
+#include "net/social/guild_requests.h"
 #include "platform/native/sign_in.h"
 #include "protocol/result_codes.h"
 #include "state/global_app.h"

@@ -1,7 +1,7 @@
 // The profile's buttons for the account.
 #pragma once
 
-#include "state/sign_in_types.h"
+#include "state/account/sign_in_types.h"
 #include "ui/assistant_widget.h"
 #include "ui/texts.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/sound_mgr.h"
 #include "flow/door.h"
-#include "net/lobby_player.h"
+#include "net/lobby/lobby_player.h"
 #include "platform/native/notifier.h"
 #include "state/global_app.h"
 #include "state/present.h"

@@ -10,7 +10,7 @@
 #include "features/profile/door.h"
 #include "features/profile/options_pane.h"
 #include "features/profile/si_user_thumb_wdgt.h"
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "platform/controls/slider.h"
 #include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"

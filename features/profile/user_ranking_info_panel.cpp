@@ -3,8 +3,8 @@
 #include "features/common/inspected_party.h"
 #include "features/common/player_plate.h"
 #include "features/profile/door.h"
-#include "net/arena_requests.h"
-#include "state/arena_party.h"
+#include "net/modes/arena_requests.h"
+#include "state/party/arena_party.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 

@@ -6,7 +6,7 @@
 #include "features/raid/raid_ranking_info_panel.h"
 #include "features/raid/raid_rules.h"
 #include "features/raid/si_clear_reward_wdgt.h"
-#include "net/solo_raid_requests.h"
+#include "net/modes/solo_raid_requests.h"
 #include "platform/controls/scroll_view.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"

@@ -2,7 +2,7 @@
 
 #include "features/common/item_name.h"
 #include "flow/door.h"
-#include "net/solo_raid_requests.h"
+#include "net/modes/solo_raid_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"

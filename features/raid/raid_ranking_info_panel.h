@@ -1,7 +1,7 @@
 // The details of one entry in the raid's ranking.
 #pragma once
 
-#include "state/solo_raid.h"
+#include "state/modes/solo_raid.h"
 #include "ui/assistant_panel.h"
 
 class PartyThumbs;

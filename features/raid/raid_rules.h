@@ -5,8 +5,8 @@
 #include <string>
 
 #include "data/local_game_data.h"
-#include "state/arena.h"
-#include "state/solo_raid.h"
+#include "state/modes/arena.h"
+#include "state/modes/solo_raid.h"
 
 // "999", "12.3K", "1.2M". Further digits are cut off.
 std::string ConvertScore(int64_t score);

@@ -8,7 +8,7 @@
 #include "features/common/shop_goods.h"
 #include "features/common/shortage.h"
 #include "features/shop/limit_offer_slot.h"
-#include "net/shop_requests.h"
+#include "net/goods/shop_requests.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"

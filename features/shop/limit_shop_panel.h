@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "state/shop_counts.h"
+#include "state/goods/shop_counts.h"
 #include "ui/assistant_panel.h"
 
 class LimitOfferSlot;

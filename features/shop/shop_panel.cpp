@@ -4,7 +4,7 @@
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
 #include "flow/door.h"
-#include "net/shop_requests.h"
+#include "net/goods/shop_requests.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"

@@ -8,7 +8,7 @@
 #include "features/party/door.h"
 #include "platform/input/hit_area.h"
 #include "state/local_save_data.h"
-#include "state/party_info.h"
+#include "state/party/party_info.h"
 #include "ui/color_preset.h"
 #include "ui/count_chooser.h"
 #include "ui/screen.h"

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "state/chain_option.h"
+#include "state/modes/chain_option.h"
 #include "ui/assistant_panel.h"
 
 class CountChooser;

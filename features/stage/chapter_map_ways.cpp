@@ -11,11 +11,11 @@
 #include "features/stage/stage_list_pane.h"
 #include "features/stage/stage_reward_info_panel.h"
 #include "flow/door.h"
-#include "net/shop_requests.h"
-#include "state/chapters.h"
+#include "net/goods/shop_requests.h"
 #include "state/local_save_data.h"
+#include "state/party/stage_enemy.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
-#include "state/stage_enemy.h"
 #include "ui/rewards.h"
 #include "ui/screen.h"
 
@@ -92,7 +92,7 @@ Routine ChapterMapPanel::OnClick_btn_entrance() {
         co_await HideLoading();
     }
     const PartyType party = Chapters::PartyOf(Chapters::StateOf(Chapter().m_type));
-    Party::OpenEditor(party, &EnemyPartyOfStage(Record().m_n_current_stage_id));
+    Party::OpenPartyEdit(party, &EnemyPartyOfStage(Record().m_n_current_stage_id));
 }
 
 void ChapterMapPanel::OnClick_btn_stage_reward_info() {

@@ -1,8 +1,8 @@
 #include "features/stage/chapter_name_pane.h"
 
 #include "data/local_game_data.h"
-#include "state/chapters.h"
-#include "state/dungeon_progress.h"
+#include "state/progress/chapters.h"
+#include "state/progress/dungeon_progress.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/animation/clip_player.h"
-#include "state/chapters.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
+#include "state/progress/chapters.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
 

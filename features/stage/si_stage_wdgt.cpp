@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "platform/tween/node_tween.h"
-#include "state/chapters.h"
-#include "state/dungeon_progress.h"
+#include "state/progress/chapters.h"
+#include "state/progress/dungeon_progress.h"
 #include "ui/color_preset.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"

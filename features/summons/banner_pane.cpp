@@ -4,7 +4,7 @@
 #include "features/summons/banner_strip.h"
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
-#include "net/summon_requests.h"
+#include "net/characters/summon_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "state/summons.h"
+#include "state/characters/summons.h"
 #include "ui/assistant_panel.h"
 
 class UICustomWrap;

@@ -8,7 +8,7 @@
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
 #include "flow/door.h"
-#include "net/quest_requests.h"
+#include "net/progress/quest_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/rewards.h"

@@ -5,7 +5,7 @@
 #include "features/summons/gacha_preview_list_panel.h"
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
-#include "net/summon_requests.h"
+#include "net/characters/summon_requests.h"
 #include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"

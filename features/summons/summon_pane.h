@@ -5,7 +5,7 @@
 
 #include "data/enums.h"
 #include "net/request.h"
-#include "state/summons.h"
+#include "state/characters/summons.h"
 #include "ui/assistant_widget.h"
 
 class NodeTween;

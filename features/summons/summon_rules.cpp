@@ -4,7 +4,7 @@
 
 #include "data/local_game_data.h"
 #include "features/common/char_words.h"
-#include "state/chapters.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/texts.h"
 

@@ -5,7 +5,7 @@
 
 #include "net/request.h"
 #include "protocol/auth.h"
-#include "state/sign_in_types.h"
+#include "state/account/sign_in_types.h"
 
 // None for NullPlatform, and for a platform that this client doesn't know.
 PlatformServiceType GetPlatformServiceType(protos::LoginPlatform platform);

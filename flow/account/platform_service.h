@@ -5,7 +5,7 @@
 #include <string>
 
 #include "platform/routine/job.h"
-#include "state/sign_in_types.h"
+#include "state/account/sign_in_types.h"
 
 namespace Larch::Auth {
 

@@ -20,7 +20,7 @@ void LaneBattleState::OnEnter(GAME_STATE_TYPE prevState) {
     m_enemy_party = PartyInfo(PartyType::ENEMY);
     m_enemy_party.ApplyRemotePartyInfo(LocalData().m_saved_enemy_party);
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenEditor(PartyType::PVP, &m_enemy_party, is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenPartyEdit(PartyType::PVP, &m_enemy_party, is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void LaneBattleState::OnLeave(GAME_STATE_TYPE nextState) {

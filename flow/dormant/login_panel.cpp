@@ -1,6 +1,6 @@
 #include "flow/dormant/login_panel.h"
 
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "platform/controls/text_input.h"
 #include "protocol/result_codes.h"
 #include "state/local_save_data.h"

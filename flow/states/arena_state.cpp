@@ -10,7 +10,7 @@
 #include "flow/states/content_state.h"
 #include "flow/states/passage.h"
 #include "flow/states/ticket_purchase.h"
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/hooks.h"
@@ -87,7 +87,7 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     }
     Player().m_arena.m_replay = {};
     if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
-        co_return Party::OpenEditor(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenPartyEdit(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party, Party::Entry::GO_TO);
     }
     PlayLobbyMusic();
     if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
@@ -141,7 +141,7 @@ Routine ArenaState::CoFight(Job<bool> reported) {
         if (report || report.IsGivenUp()) co_return reported.Finish(static_cast<bool>(report));
         reason = ReasonOf(report.TakeCode());
     }
-    if (co_await Dialog::Tell(reason) && is_in_editor) Party::LeaveEditor();
+    if (co_await Dialog::Tell(reason) && is_in_editor) Party::LeavePartyEdit();
     reported.Finish(false);
 }
 
@@ -169,7 +169,7 @@ bool Flow::VerifyEnterArena() {
     if (!Arena::CheckSeasonOff()) return true;
     DialogParam notice{.title = BREAK_TITLE, .msg = BREAK_ENDS_IN};
     notice.end_time = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
-    if (IsInEditor()) notice.act_yes = Party::LeaveEditor;
+    if (IsInEditor()) notice.act_yes = Party::LeavePartyEdit;
     Dialog::Show(std::move(notice));
     return false;
 }

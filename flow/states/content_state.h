@@ -5,7 +5,7 @@
 
 #include "battle/engine/battle_open_param.h"
 #include "flow/assistant_game_state.h"
-#include "state/party_info.h"
+#include "state/party/party_info.h"
 
 // A state that chooses opponents. When it is left for StageState, that asks it for the battle.
 class ContentState : public AssistantGameState {

@@ -6,8 +6,8 @@
 #include "flow/door.h"
 #include "flow/states/content_state.h"
 #include "flow/states/passage.h"
-#include "net/crusade_requests.h"
-#include "state/crusade_health.h"
+#include "net/modes/crusade_requests.h"
+#include "state/modes/crusade_health.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
@@ -51,7 +51,7 @@ void ShowRun() {
 Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle && std::exchange(Run().m_b_goto_party_edit, false)) {
-        co_return Party::OpenEditor(PartyType::CRUSADE, &Run().m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenPartyEdit(PartyType::CRUSADE, &Run().m_enemy_party, Party::Entry::GO_TO);
     }
     if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {

@@ -4,9 +4,9 @@
 #include "features/stage/door.h"
 #include "flow/game_state_mgr.h"
 #include "flow/states/ticket_purchase.h"
-#include "state/chapters.h"
+#include "state/party/stage_enemy.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
-#include "state/stage_enemy.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"
 
@@ -29,8 +29,8 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
 
 bool DungeonStateBase::EnterRetryCurrentStage() {
     if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
-    Party::OpenEditor(Chapters::PartyOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
-                      Party::Entry::GO_TO);
+    Party::OpenPartyEdit(Chapters::PartyOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
+                         Party::Entry::GO_TO);
     return true;
 }
 

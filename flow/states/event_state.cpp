@@ -2,8 +2,8 @@
 #include "features/common/shared_texts.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
-#include "state/chapters.h"
-#include "state/dungeon_progress.h"
+#include "state/progress/chapters.h"
+#include "state/progress/dungeon_progress.h"
 #include "ui/dialog.h"
 
 // Shows the schedule that was chosen with Chapters::ChooseSchedule, at first on its hardest chapter that may be played.

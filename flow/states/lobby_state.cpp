@@ -10,7 +10,7 @@
 #include "flow/game_state_mgr.h"
 #include "flow/states/passage.h"
 #include "net/http_req_mgr.h"
-#include "net/lobby_requests.h"
+#include "net/lobby/lobby_requests.h"
 #include "platform/content/bundle.h"
 #include "platform/device/random.h"
 #include "state/game_states.h"

@@ -2,8 +2,8 @@
 #include "data/local_game_data.h"
 #include "flow/states/dungeon_state.h"
 #include "flow/states/passage.h"
-#include "state/chapters.h"
 #include "state/present.h"
+#include "state/progress/chapters.h"
 #include "ui/dialog.h"
 #include "ui/room_checks.h"
 

@@ -8,7 +8,7 @@
 #include "flow/states/content_state.h"
 #include "flow/states/passage.h"
 #include "net/hooks.h"
-#include "net/solo_raid_requests.h"
+#include "net/modes/solo_raid_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
@@ -75,7 +75,7 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenEditor(PartyType::SOLO_RAID, &SeatBoss(), is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenPartyEdit(PartyType::SOLO_RAID, &SeatBoss(), is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {

@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "data/local_game_data.h"
-#include "net/shop_requests.h"
+#include "net/goods/shop_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

@@ -3,7 +3,7 @@
 
 #include "flow/account/switch_pref.h"
 #include "net/request.h"
-#include "state/sign_in_types.h"
+#include "state/account/sign_in_types.h"
 #include "ui/assistant_panel.h"
 
 class RadioList;

@@ -5,7 +5,7 @@
 #include "flow/states/passage.h"
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
-#include "net/progress_requests.h"
+#include "net/progress/progress_requests.h"
 #include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "story/door.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "base/record_graph.h"
-#include "net/blob_requests.h"
-#include "state/shop_counts.h"
+#include "net/account/blob_requests.h"
+#include "state/goods/shop_counts.h"
 
 // The developers' login by name and password. It opens that user's session in place of the present one, and answers
 // with the user's id.

@@ -1,9 +1,9 @@
 // What the client could work out by itself, and learns from the server's replies instead.
 #pragma once
 
-#include "state/event_missions.h"
-#include "state/festivals.h"
-#include "state/solo_raid.h"
+#include "state/events/event_missions.h"
+#include "state/events/festivals.h"
+#include "state/modes/solo_raid.h"
 
 // Writes the player, with the present raid party, into a ranking and sorts it. In a full one the last row gives way.
 void CompareRank(int64_t best_score, int boss_level, int rank, std::vector<SoloRaid::Rank>& ranking);

@@ -2,7 +2,7 @@
 
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
-#include "state/chapters.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "story/scenes/story_mgr.h"
 #include "ui/pictures.h"

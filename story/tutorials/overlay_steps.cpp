@@ -3,7 +3,7 @@
 #include "base/log.h"
 #include "features/party/door.h"
 #include "features/stage/door.h"
-#include "state/party_info.h"
+#include "state/party/party_info.h"
 #include "state/remote_save_data.h"
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_hard_panel.h"

@@ -137,7 +137,7 @@ TUTORIAL_WAIT(CoWaitStoryPanelActive) {
 }
 
 TUTORIAL_WAIT(CoWaitTeameditPanel) {
-    return CoWaitForScreen(Party::HasRosterHostAppeared);
+    return CoWaitForScreen(Party::HasTeamEditGateHostAppeared);
 }
 
 // The dialog has a finger of its own.

@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "state/party_info.h"
+#include "state/party/party_info.h"
 #include "ui/assistant_panel.h"
 
 class KUEffect;

@@ -1,6 +1,6 @@
 // Set-ups for the dialogs, toasts and loading screens.
 #include "base/utility_time.h"
-#include "net/lobby_requests.h"
+#include "net/lobby/lobby_requests.h"
 #include "state/game_states.h"
 #include "tests/drive/driver.h"
 #include "ui/dialogs/common_web_panel.h"

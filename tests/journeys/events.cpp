@@ -4,7 +4,7 @@
 #include "features/events/door.h"
 #include "features/events/quest_panel.h"
 #include "features/lobby/lobby_news_pane.h"
-#include "net/festival_requests.h"
+#include "net/events/festival_requests.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 #include "ui/panel_type.h"

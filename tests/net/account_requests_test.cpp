@@ -1,11 +1,11 @@
 // The requests of the account, of blobs, of progress and of quests, and the lobby reply's steps for them.
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 
-#include "net/blob_requests.h"
+#include "net/account/blob_requests.h"
 #include "net/dormant/publisher_requests.h"
 #include "net/dormant/requests.h"
-#include "net/progress_requests.h"
-#include "net/quest_requests.h"
+#include "net/progress/progress_requests.h"
+#include "net/progress/quest_requests.h"
 #include "protocol/attendance.h"
 #include "protocol/character.h"
 #include "protocol/progress.h"

@@ -1,8 +1,8 @@
 // The arena's requests, answered from a script.
-#include "net/arena_requests.h"
+#include "net/modes/arena_requests.h"
 
-#include "net/lobby_modes.h"
-#include "state/arena_party.h"
+#include "net/lobby/lobby_modes.h"
+#include "state/party/arena_party.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

@@ -1,13 +1,13 @@
 // Whatever a request of the modes, the guild, the mail or the comments is answered with, its caller hears of it.
-#include "net/arena_requests.h"
-#include "net/comment_requests.h"
-#include "net/crusade_requests.h"
-#include "net/explore_requests.h"
-#include "net/guild_membership_requests.h"
-#include "net/guild_requests.h"
-#include "net/lobby_modes.h"
-#include "net/mail_requests.h"
-#include "net/solo_raid_requests.h"
+#include "net/lobby/lobby_modes.h"
+#include "net/modes/arena_requests.h"
+#include "net/modes/crusade_requests.h"
+#include "net/modes/explore_requests.h"
+#include "net/modes/solo_raid_requests.h"
+#include "net/social/comment_requests.h"
+#include "net/social/guild_membership_requests.h"
+#include "net/social/guild_requests.h"
+#include "net/social/mail_requests.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

@@ -1,12 +1,12 @@
 // The requests of summons and festivals, and the event process that follows the lobby reply.
 #include "base/record_json.h"
-#include "net/event_process.h"
-#include "net/festival_requests.h"
-#include "net/summon_requests.h"
+#include "net/characters/summon_requests.h"
+#include "net/events/festival_requests.h"
+#include "net/lobby/event_process.h"
 #include "protocol/event_mission.h"
 #include "protocol/progress.h"
-#include "state/chat_mgr.h"
 #include "state/hooks.h"
+#include "state/social/chat_mgr.h"
 #include "tests/net/scripted_test.h"
 
 namespace {

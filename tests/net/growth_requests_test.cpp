@@ -1,7 +1,7 @@
 // The requests that change characters, artifacts, runes and items.
-#include "net/character_requests.h"
-#include "net/item_requests.h"
-#include "net/rune_requests.h"
+#include "net/characters/character_requests.h"
+#include "net/characters/rune_requests.h"
+#include "net/goods/item_requests.h"
 #include "protocol/artifact.h"
 #include "protocol/item.h"
 #include "protocol/rune.h"

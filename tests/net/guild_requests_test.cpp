@@ -1,8 +1,8 @@
 // Finding, joining and running a guild, answered from a script.
-#include "net/guild_requests.h"
+#include "net/social/guild_requests.h"
 
-#include "net/guild_membership_requests.h"
-#include "net/lobby_modes.h"
+#include "net/lobby/lobby_modes.h"
+#include "net/social/guild_membership_requests.h"
 #include "state/game_states.h"
 #include "tests/support/game/game_test.h"
 

@@ -3,13 +3,13 @@
 #include "base/record_json.h"
 #include "base/record_tools.h"
 #include "base/utility_time.h"
-#include "net/account_requests.h"
-#include "net/blob_requests.h"
+#include "net/account/account_requests.h"
+#include "net/account/blob_requests.h"
 #include "net/dormant/requests.h"
-#include "net/lobby_requests.h"
+#include "net/lobby/lobby_requests.h"
 #include "platform/native/notifier.h"
 #include "protocol/attendance.h"
-#include "state/content_open.h"
+#include "state/progress/content_open.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

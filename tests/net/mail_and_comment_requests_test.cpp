@@ -1,7 +1,7 @@
 // The mailbox and the comment boards, answered from a script.
-#include "net/comment_requests.h"
-#include "net/lobby_modes.h"
-#include "net/mail_requests.h"
+#include "net/lobby/lobby_modes.h"
+#include "net/social/comment_requests.h"
+#include "net/social/mail_requests.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

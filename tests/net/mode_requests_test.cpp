@@ -1,11 +1,11 @@
 // The requests of expeditions, the crusade and the solo raid, answered from a script.
-#include "net/crusade_requests.h"
-#include "net/explore_requests.h"
-#include "net/lobby_modes.h"
-#include "net/solo_raid_requests.h"
+#include "net/lobby/lobby_modes.h"
+#include "net/modes/crusade_requests.h"
+#include "net/modes/explore_requests.h"
+#include "net/modes/solo_raid_requests.h"
 #include "platform/native/notifier.h"
 #include "protocol/explore.h"
-#include "state/arena_party.h"
+#include "state/party/arena_party.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

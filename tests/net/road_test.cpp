@@ -2,7 +2,7 @@
 #include <snappy.h>
 
 #include "core/schedule_mgr.h"
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "net/dormant/requests.h"
 #include "platform/device/prefs.h"
 #include "protocol/blob.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/record_tools.h"
-#include "net/lobby_events.h"
+#include "net/lobby/lobby_events.h"
 #include "protocol/deltas.h"
 #include "tests/support/game/game_test.h"
 

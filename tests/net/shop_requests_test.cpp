@@ -1,8 +1,8 @@
 // The requests of the shops and of the stores that events open.
-#include "net/shop_requests.h"
+#include "net/goods/shop_requests.h"
 
 #include "net/dormant/requests.h"
-#include "net/event_store_requests.h"
+#include "net/events/event_store_requests.h"
 #include "protocol/dungeon.h"
 #include "tests/net/scripted_test.h"
 

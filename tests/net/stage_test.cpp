@@ -1,7 +1,7 @@
 // From the lobby to a finished stage: against the stand-in, and from scripts.
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
-#include "net/dungeon_requests.h"
+#include "net/modes/dungeon_requests.h"
 #include "platform/native/analytics.h"
 #include "state/hooks.h"
 #include "tests/support/game/game_test.h"

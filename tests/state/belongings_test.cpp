@@ -1,6 +1,6 @@
 // Items, characters and runes, and the stats that follow from them.
 #include "protocol/deltas.h"
-#include "state/char_stats.h"
+#include "state/characters/char_stats.h"
 #include "tests/state/player_test.h"
 
 namespace {

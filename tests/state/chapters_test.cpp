@@ -1,8 +1,8 @@
-#include "state/chapters.h"
+#include "state/progress/chapters.h"
 
 #include "state/game_states.h"
-#include "state/party_info.h"
-#include "state/stage_enemy.h"
+#include "state/party/party_info.h"
+#include "state/party/stage_enemy.h"
 #include "tests/state/player_test.h"
 
 namespace {

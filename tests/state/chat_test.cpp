@@ -1,5 +1,5 @@
 // The chat's lines and channels.
-#include "state/chat_mgr.h"
+#include "state/social/chat_mgr.h"
 #include "tests/state/player_test.h"
 
 namespace {

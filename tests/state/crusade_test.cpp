@@ -1,7 +1,7 @@
 // A crusade's fights: lost, continued, begun again and given up.
-#include "state/crusade.h"
+#include "state/modes/crusade.h"
 
-#include "state/arena_party.h"
+#include "state/party/arena_party.h"
 #include "tests/state/player_test.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
 #include "protocol/deltas.h"
-#include "state/arena_party.h"
+#include "state/party/arena_party.h"
 #include "tests/state/player_test.h"
 
 namespace {

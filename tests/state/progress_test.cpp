@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/locale_mgr.h"
-#include "state/content_open.h"
+#include "state/progress/content_open.h"
 #include "tests/state/player_test.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "base/text.h"
 #include "data/local_game_data.h"
-#include "state/char_stats.h"
+#include "state/characters/char_stats.h"
+#include "state/party/stage_enemy.h"
 #include "state/present.h"
-#include "state/stage_enemy.h"
 #include "tools/common/refusal.h"
 #include "tools/common/running_battle.h"
 

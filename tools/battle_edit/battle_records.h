@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/engine/bchar_open_param.h"
-#include "state/party_info.h"
+#include "state/party/party_info.h"
 #include "tools/battle_edit/char_slot.h"
 
 namespace BattleRecords {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "battle/engine/battle_open_param.h"
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 
 namespace SkillCases {
 

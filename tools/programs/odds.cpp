@@ -12,11 +12,11 @@
 #include "battle/skills/all_skills.h"
 #include "data/local_game_data.h"
 #include "platform/loop/loop.h"
-#include "state/auto_party.h"
-#include "state/char_stats.h"
+#include "state/characters/char_stats.h"
 #include "state/global_app.h"
+#include "state/party/auto_party.h"
+#include "state/party/stage_enemy.h"
 #include "state/present.h"
-#include "state/stage_enemy.h"
 
 using namespace BattleEngine;
 using GameData::ClassType;

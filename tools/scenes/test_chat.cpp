@@ -1,6 +1,6 @@
 #include "tools/scenes/test_chat.h"
 
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "protocol/result_codes.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"

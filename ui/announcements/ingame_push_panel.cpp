@@ -2,7 +2,7 @@
 
 #include "core/native/notification_mgr.h"
 #include "platform/widgets/markup.h"
-#include "state/chat_mgr.h"
+#include "state/social/chat_mgr.h"
 #include "ui/screen.h"
 #include "ui/widgets/ku_marquee_effect.h"
 

@@ -1,7 +1,7 @@
 #include "ui/dialogs/common_textinput_panel.h"
 
 #include "data/local_game_data.h"
-#include "net/account_requests.h"
+#include "net/account/account_requests.h"
 #include "platform/controls/text_input.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"

@@ -1,7 +1,7 @@
 #include "ui/dialogs/nickname_rules.h"
 
 #include "base/text.h"
-#include "state/name_letters.h"
+#include "state/account/name_letters.h"
 
 namespace {
 

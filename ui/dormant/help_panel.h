@@ -1,7 +1,7 @@
 // The text box that tells of a character's stats.
 #pragma once
 
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "ui/assistant_panel.h"
 #include "ui/tap_action.h"
 

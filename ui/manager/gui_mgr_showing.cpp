@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "net/http_req_mgr.h"
-#include "net/lobby_requests.h"
+#include "net/lobby/lobby_requests.h"
 #include "platform/draw/render_texture.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/stat_rows.h"
 
-#include "state/char_info.h"
+#include "state/characters/char_info.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/thumb_rune_wdgt.h"
 
-#include "state/rune.h"
+#include "state/characters/rune.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"

@@ -5,7 +5,7 @@
 #include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
 #include "flow/door.h"
-#include "net/crusade_requests.h"
+#include "net/modes/crusade_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/room_checks.h"

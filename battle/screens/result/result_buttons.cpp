@@ -5,7 +5,7 @@
 #include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/tutorials_done.h"
-#include "state/chapters.h"
+#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "protocol/deltas.h"
-#include "state/arena.h"
+#include "state/modes/arena.h"
 #include "ui/assistant_widget.h"
 
 class Label;

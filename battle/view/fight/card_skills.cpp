@@ -7,7 +7,7 @@
 #include "data/sprite_type.h"
 #include "features/common/area_grid.h"
 #include "features/common/skill_block.h"
-#include "state/stage_enemy.h"
+#include "state/party/stage_enemy.h"
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"

@@ -1,7 +1,7 @@
 #include "features/chat/dormant/chain_ch_panel.h"
 
 #include "platform/controls/text_input.h"
-#include "state/chat_mgr.h"
+#include "state/social/chat_mgr.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ChainChPanel);

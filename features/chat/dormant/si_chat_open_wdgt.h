@@ -1,7 +1,7 @@
 // A row for a list of chat lines.
 #pragma once
 
-#include "state/chat_mgr.h"
+#include "state/social/chat_mgr.h"
 #include "ui/base/ui_base.h"
 
 class Label;

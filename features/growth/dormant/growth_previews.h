@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "features/common/fusing_steps.h"
-#include "features/growth/preview_char.h"
+#include "features/growth/characters/preview_char.h"
 
 // The names of its six fates; those that are fulfilled are yellow. Its template is wdgt_fate_preview.
 class UpdateMainFatePreview : public AssistantWidget {

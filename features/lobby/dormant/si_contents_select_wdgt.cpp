@@ -2,7 +2,7 @@
 
 #include "data/local_game_data.h"
 #include "features/lobby/door.h"
-#include "state/content_open.h"
+#include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
 

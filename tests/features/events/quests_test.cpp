@@ -2,7 +2,7 @@
 #include "features/events/book_filter.h"
 #include "features/events/event_chapters.h"
 #include "features/events/quest_lists.h"
-#include "net/quest_requests.h"
+#include "net/progress/quest_requests.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "features/explore/explore_rules.h"
-#include "net/character_requests.h"
-#include "net/explore_requests.h"
+#include "net/characters/character_requests.h"
+#include "net/modes/explore_requests.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 

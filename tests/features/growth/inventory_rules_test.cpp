@@ -1,8 +1,8 @@
-#include "features/growth/inventory_rules.h"
+#include "features/growth/inventory/inventory_rules.h"
 
 #include <gtest/gtest.h>
 
-#include "features/growth/artifact_rules.h"
+#include "features/growth/artifacts/artifact_rules.h"
 
 namespace {
 

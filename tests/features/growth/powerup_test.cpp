@@ -1,9 +1,9 @@
 // The growth of characters and artifacts on both sides, with the band of the account "trainer".
-#include "features/growth/artifact_rules.h"
-#include "features/growth/level_plan.h"
-#include "features/growth/star_plan.h"
-#include "net/arena_requests.h"
-#include "net/character_requests.h"
+#include "features/growth/artifacts/artifact_rules.h"
+#include "features/growth/characters/level_plan.h"
+#include "features/growth/characters/star_plan.h"
+#include "net/characters/character_requests.h"
+#include "net/modes/arena_requests.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // The rules of runes on both sides, with the runes of the account "runesmith".
-#include "features/growth/rune_rules.h"
-#include "net/rune_requests.h"
+#include "features/growth/runes/rune_rules.h"
+#include "net/characters/rune_requests.h"
 #include "tests/support/game/game_test.h"
 
 namespace {

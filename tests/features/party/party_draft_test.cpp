@@ -1,8 +1,8 @@
-#include "features/party/party_draft.h"
+#include "features/party/party_edit/party_draft.h"
 
 #include "features/common/char_orders.h"
-#include "state/auto_party.h"
 #include "state/game_states.h"
+#include "state/party/auto_party.h"
 #include "tests/state/player_test.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "features/stage/chapter_map_panel.h"
-#include "state/chapters.h"
 #include "state/local_save_data.h"
+#include "state/progress/chapters.h"
 #include "tests/flow/states/states_test.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"

@@ -1,7 +1,7 @@
 #include "flow/dormant/lane_battle_state.h"
 #include "flow/game_state_mgr.h"
 #include "protocol/result_codes.h"
-#include "state/arena_party.h"
+#include "state/party/arena_party.h"
 #include "tests/flow/states/states_test.h"
 
 using namespace BattleEngine;

@@ -7,8 +7,8 @@
 #include "battle/view/battle_mgr.h"
 #include "data/local_game_data.h"
 #include "flow/door.h"
-#include "state/auto_party.h"
 #include "state/game_states.h"
+#include "state/party/auto_party.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
 
