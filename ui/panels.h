@@ -80,7 +80,7 @@ struct TopBarShowing {
     bool immediately = false;
 };
 
-// Hides are counted, and a show takes one back. The job ends when the bar has gone.
+// Hides are counted, and a show takes one back. The job ends when the bar has gone or is shown again.
 void ShowTopBar(TopBarShowing showing = {});
 Job<> HideTopBar();
 
