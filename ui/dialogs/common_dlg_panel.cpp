@@ -82,7 +82,9 @@ void CommonDlgPanel::Answer(int outcome, std::function<void()> action) {
 void CommonDlgPanel::OnEnableProcess() {
     m_b_enable_topbar = KeepWalletOverShop();
 
-    const bool spares_loading = GuiMgr::inst()->GetCurrentPanelParam()->dialog->stays_on_top;
+    // A dialog may also come into sight again below another panel.
+    const DialogParam* top = Dialog::OnTop();
+    const bool spares_loading = top && top->stays_on_top;
     if (LoadingImgMgr::inst()->isLoadingImgActive() && !spares_loading) {
         HideLoading().Then(KUCamera::ClearIgnoreAllEvents);
     } else {
