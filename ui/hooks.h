@@ -6,6 +6,7 @@
 #include "base/hook.h"
 #include "data/enums.h"
 #include "platform/scene/handler_list.h"
+#include "platform/scene/ref.h"
 
 class Camera;
 namespace GameData {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/routine/job.h"
+#include "platform/scene/ref.h"
 #include "ui/panel_kind.h"
 
 class AssistantPanel;

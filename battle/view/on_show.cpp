@@ -14,6 +14,7 @@
 #include "ui/assistant_panel.h"
 #include "ui/interface.h"
 #include "ui/panel_type.h"
+#include "ui/panels.h"
 
 Ref<MChar> ViewOf(const BeChar* bchar) {
     return bchar ? MCharMgr::inst()->GetMCharacter(bchar->instanceId) : nullptr;

@@ -15,6 +15,7 @@
 #include "ui/hooks.h"
 #include "ui/input_lock.h"
 #include "ui/interface.h"
+#include "ui/panels.h"
 
 REGISTER_COMPONENT(TutorialMgr);
 

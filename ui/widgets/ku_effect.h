@@ -7,6 +7,7 @@
 
 #include "platform/content/asset.h"
 #include "platform/math/rect.h"
+#include "platform/scene/component.h"
 
 class Template;
 

@@ -30,6 +30,7 @@
 #include "state/remote_save_data.h"
 #include "ui/interface.h"
 #include "ui/panel_type.h"
+#include "ui/panels.h"
 
 namespace {
 
