@@ -65,6 +65,7 @@ std::vector<QuestEntry> Daily() {
         entry.count = record.m_n_count;
         entry.state = QuestEntry::StateOf(record.m_b_rewardable);
         entry.shows_progress = !is_gift;
+        entry.can_move = row.m_goto != GameData::ContentsType::QUEST_DAILY;
     }
     quests.m_b_daily_quest_noti_mark = std::ranges::any_of(quests.m_l_daily_quest, &RecurringQuest::m_b_rewardable);
     return CollectableFirst(std::move(list), &QuestEntry::id);

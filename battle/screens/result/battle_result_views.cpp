@@ -34,8 +34,8 @@ constexpr float WAY_TO_MIDDLE = 336;
 // In these two chapters of the story a loss gets one tip of its own.
 constexpr int FORMATION_CHAPTER = 1;
 constexpr int LEVEL_UP_CHAPTER = 2;
-constexpr ContentsType TIP_CONTENTS[] = {ContentsType::LOBBY, ContentsType::PACT, ContentsType::INVENTORY_ARTI,
-                                         ContentsType::CRUSADE, ContentsType::INVENTORY_RUNE};
+constexpr ContentsType TIP_CONTENTS[] = {ContentsType::GATE, ContentsType::PACT, ContentsType::CHAR_ARTIFACT,
+                                         ContentsType::CRUSADE, ContentsType::CHAR_RUNE};
 
 int StoryChapter() {
     return Mode().Is(WorldState) ? CurrentDungeon().m_n_current_chapter_id : 0;

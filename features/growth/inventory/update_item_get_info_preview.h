@@ -6,8 +6,8 @@
 
 class ItemCard;
 
-// Names the content that gives an item, with a button that leaves the inventory for it; without one, it tells what the
-// item's row has to say.
+// Names the first stage or the content that gives an item, with a button that leaves the inventory for it; without one,
+// it tells what the item's row has to say.
 class UpdateItemGetInfoPreview : public AssistantWidget {
 public:
     COMPONENT(UpdateItemGetInfoPreview, AssistantWidget);
@@ -24,4 +24,5 @@ private:
     Ref<Label> NODE(m_remark, "lbl_etc");
 
     GameData::ContentsType m_content = GameData::ContentsType::NONE;
+    int m_stage_id = 0;
 };

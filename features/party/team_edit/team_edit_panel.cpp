@@ -162,7 +162,7 @@ void TeamEditPanel::OpenTab(TeamEditTab tab) {
 
 bool TeamEditPanel::ShowContentsInPlace(ContentsType content) {
     if (TabOf(content) == m_tab_type) {
-        if (content == ContentsType::RUNE_EQUIP) m_rune_pane->Follow(content);
+        if (LeadsFurther(content)) PaneOf(m_tab_type).Follow(content);
     } else {
         Start(*this, CoChangeTab(TabOf(content), content));
     }

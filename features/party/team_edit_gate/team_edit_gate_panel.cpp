@@ -60,6 +60,18 @@ bool LiesInTeamEdit(ContentsType content) {
     return std::ranges::count(CONTENTS, content) > 0;
 }
 
+// Whom a content of the details is shown for when nobody has been chosen: the first in the list, or where pieces are
+// equipped the first whose own piece lies in the bag.
+CharRef FirstFor(ContentsType content, const std::vector<CharRef>& listed) {
+    const bool is_weapon = content == ContentsType::ARTI_WPN_EQUIP;
+    if (!is_weapon && content != ContentsType::ARTI_ARM_EQUIP) return listed.front();
+    const auto category = is_weapon ? GameData::ItemCategory::ARTI_WPN : GameData::ItemCategory::ARTI_ARM;
+    const auto waited_for = std::ranges::find_if(listed, [category](const CharRef& character) {
+        return Player().inventory.GetInvenItemAmount(Text::Fill("{0}:{1}", category, character->m_n_db_id)) > 0;
+    });
+    return waited_for == listed.end() ? listed.front() : *waited_for;
+}
+
 // True once a game day.
 bool TakeTodaysOpening() {
     int& last = LocalData().m_n_open_team_edit_time;
@@ -155,7 +167,7 @@ void TeamEditGatePanel::ShowTeamEditAt(ContentsType content) {
     m_goes_to_team_edit = true;
     SetShown(m_host, false);
     const CharRef selected = Player().roster.Find(std::exchange(GameStates::Get().lobby.m_selected_char, 0));
-    Party::ShowTeamEdit(selected ? selected : Listed().front(), content);
+    Party::ShowTeamEdit(selected ? selected : FirstFor(content, Listed()), content);
 }
 
 Job<> TeamEditGatePanel::PlayGroupsOut() {
