@@ -46,12 +46,11 @@ void ChooseServers(const Options& options) {
 // Without a window the frames are no measure of the start, and nobody could read of its failure.
 Routine QuitWhenDone(int frames) {
     co_await Wait::NextFrame();
-    if (PlatformMgr::inst() && Device::IsHeadless()) {
-        co_await StartStatus::WaitUntilAsked();
-        if (StartStatus::HasFailed()) co_return Loop::Quit();
-    }
-    if (frames <= 0) co_return;
-    co_await Wait::Until([&] { return Clock::Frame() >= frames; });
+    const bool is_unwatched = PlatformMgr::inst() && Device::IsHeadless();
+    if (is_unwatched) co_await StartStatus::WaitUntilAsked();
+    co_await Wait::Until([&] {
+        return (is_unwatched && StartStatus::HasFailed()) || (frames > 0 && Clock::Frame() >= frames);
+    });
     Loop::Quit();
 }
 

@@ -1,7 +1,6 @@
 #include "flow/title/start_status.h"
 
 #include "net/http_req_mgr.h"
-#include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "state/game_states.h"
 #include "ui/input_lock.h"
@@ -10,8 +9,8 @@
 namespace StartStatus {
 namespace {
 
-// Long enough for a panel to have come to rest.
-constexpr float CALM_SECONDS = 0.6f;
+// Long enough for a panel to have come to rest. One slow frame is no calm, however long it takes.
+constexpr int CALM_FRAMES = 30;
 
 bool failed = false;
 const PhaseHook FORGET(Phase::Close, [] { failed = false; });
@@ -25,7 +24,7 @@ bool IsPlayerAsked() {
 }  // namespace
 
 Routine WaitUntilAsked() {
-    for (float calm = 0; calm < CALM_SECONDS; calm = IsPlayerAsked() ? calm + Clock::RealDelta() : 0) {
+    for (int calm_frames = 0; calm_frames < CALM_FRAMES; calm_frames = IsPlayerAsked() ? calm_frames + 1 : 0) {
         co_await Wait::NextFrame();
     }
 }

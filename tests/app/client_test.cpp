@@ -1,10 +1,15 @@
 #include "app/client.h"
 
+#include <chrono>
+#include <thread>
+
 #include <gmock/gmock.h>
 
 #include "base/files.h"
 #include "base/folder_claim.h"
+#include "platform/loop/loop.h"
 #include "standin/game_server.h"
+#include "state/game_states.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/paths.h"
 #include "tests/support/temp_dir.h"
@@ -18,6 +23,14 @@ TEST(Client, RefusesAWrongCommandLine) {
         EXPECT_THROW(Options::Parse(wrong), std::invalid_argument) << wrong[0];
     }
 }
+
+// Makes the login's first frame a slow one, as it may be on a busy machine.
+bool is_slow_frame_due = false;
+const PhaseHook STAND_STILL(Phase::Draw, [] {
+    if (!is_slow_frame_due || GameStates::Get().CurState != GAME_STATE_TYPE::LoginState) return;
+    is_slow_frame_due = false;
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+});
 
 // A run without a display against the stand-in, over real sockets.
 class HeadlessClient : public testing::Test {
@@ -49,6 +62,7 @@ TEST_F(HeadlessClient, EndsByItselfAfterAFailureOrARefusal) {
     EXPECT_FALSE(Run());
     server.http.Recover();
     server.bootstrap.Set("isMaintenance", true);
+    is_slow_frame_due = true;
     EXPECT_FALSE(Run());
 }
 
