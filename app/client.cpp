@@ -48,9 +48,10 @@ Routine QuitWhenDone(int frames) {
     co_await Wait::NextFrame();
     const bool is_unwatched = PlatformMgr::inst() && Device::IsHeadless();
     if (is_unwatched) co_await StartStatus::WaitUntilAsked();
-    co_await Wait::Until([&] {
+    const auto is_done = [&] {
         return (is_unwatched && StartStatus::HasFailed()) || (frames > 0 && Clock::Frame() >= frames);
-    });
+    };
+    co_await Wait::Until(is_done);
     Loop::Quit();
 }
 

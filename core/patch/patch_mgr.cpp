@@ -28,6 +28,7 @@ constexpr size_t CHECK_BUILD_VERSION_LENGTH = 2;
 constexpr size_t PATCH_VERSION_LENGTH = 4;
 constexpr int MAX_RETRY_COUNT = 3;
 // How long one frame works on files: about a frame's own length, so that neither the disk nor the screen stands still.
+// When headless there is no limit, so that a run can be repeated.
 constexpr std::chrono::milliseconds WORK_PER_FRAME{20};
 
 constexpr const char* NO_SPACE = "There is No Available Space";
@@ -241,7 +242,7 @@ Routine PatchMgr::DownLoadArchive(PatchInfo info) {
 Routine PatchMgr::UnCompressFile(fs::path path, std::string& error) {
     TarUnpacker unpacker(path);
     for (auto start = std::chrono::steady_clock::now(); unpacker.Step();) {
-        if (std::chrono::steady_clock::now() - start < WORK_PER_FRAME) continue;
+        if (Device::IsHeadless() || std::chrono::steady_clock::now() - start < WORK_PER_FRAME) continue;
         co_await Wait::NextFrame();
         start = std::chrono::steady_clock::now();
     }

@@ -1,6 +1,7 @@
 #include "platform/net/local_server.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "base/files.h"
 #include "base/text.h"
@@ -27,7 +28,7 @@ LocalServer::~LocalServer() {
 }
 
 bool LocalServer::Take(uint64_t number, const std::shared_ptr<Transfer>& transfer) {
-    for (LocalServer* server : servers) {
+    for (LocalServer* server : std::views::reverse(servers)) {
         if (!transfer->request.address.starts_with(server->m_address)) continue;
         server->m_visits[number] = {transfer};
         return true;

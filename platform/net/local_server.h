@@ -22,6 +22,7 @@ struct LocalReply {
 };
 
 // For as long as it lives, it gets every transfer whose address begins with its own, and no socket is opened for them.
+// Of several that fit, the newest gets it.
 // Posts, gets and downloads keep their queue, their cookies and their time-outs, but all of it runs on the game thread
 // and by the frames' clock: the same frames give the same run. It may outlive the layer's closing.
 class LocalServer {

@@ -101,6 +101,8 @@ public:
     // Raises where the client's goods differ from the server's, unless it knows that it may have missed a change.
     void CompareSides();
 
+    // The machine's own network is out of reach: whatever no server below answers fails at once.
+    LocalServer elsewhere{"http", [](auto&) { return LocalReply{.response = {}, .is_cut = true}; }};
     LocalGame local;
     PatchServer patch;
     // The client has been started, and has not had its first frame.
