@@ -96,7 +96,7 @@ bool BattleMgr::IsLoadComplete() const {
 }
 
 Ref<PresenterMotionHandleBase> BattleMgr::curPresenterMotionHandle() const {
-    return dynamic_cast<PresenterMotionHandleBase*>(m_umh);
+    return dynamic_cast<PresenterMotionHandleBase*>(m_bc.m_motion_handle);
 }
 
 // Closing.

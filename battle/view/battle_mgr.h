@@ -72,12 +72,6 @@ public:
     HeadlessResult GetOnlyResult(BattleOpenParam param, bool b_need_summary);
     // For the tools: always on automatic play, with the caller's handle, and from then on without the battle log.
     BattleEngine::BATTLE_RESULT GetOnlyResult(BattleOpenParam param);
-    // Also for the tools: these open a lane battle, empty or of two sides, straight on the caster. Nothing is collected
-    // ahead, and the manager doesn't count it as opened.
-    void OpenBattleForBattleEditManual();
-    void OpenBattleForBattleEditAuto(std::vector<BattleEngine::BCharOpenParam> l_allies,
-                                     std::vector<BattleEngine::BCharOpenParam> l_enemies, int stage_db_id,
-                                     bool onlyForResult);
     // The report of the battle on show.
     protos::BattleSummary GetBattleSummary(bool b_need_enemy) const;
 
@@ -126,7 +120,6 @@ private:
     BattleEngine::BATTLE_RESULT Compute(const BattleOpenParam& param, bool is_auto);
     void CollectSkillHistory(BattleOpenParam param);
     BattleEngine::IMotionHandle* HandleFor(const BattleOpenParam& param) const;
-    void OpenOnCaster(BattleOpenParam param, bool onlyForResult);
     void Close();
     Routine CoNextStep();
 

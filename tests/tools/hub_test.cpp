@@ -4,6 +4,7 @@
 #include "app/options.h"
 #include "base/files.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/dormant/direct_openings.h"
 #include "core/settings/kiln_setting.h"
 #include "platform/input/input.h"
 #include "state/game_states.h"
@@ -88,11 +89,11 @@ TEST_F(Hub, TheMotionsAloneCanBeLoaded) {
 
 TEST_F(Hub, TheShortWaysOpenTheCasterButNotTheManager) {
     BattleMgr& battle = *BattleMgr::inst();
-    battle.OpenBattleForBattleEditAuto(BattleRecords::CollectAllyData(std::array{CharSlot()}),
-                                       BattleRecords::CollectEnemyData(1), 1, true);
+    OpenBattleForBattleEditAuto(BattleRecords::CollectAllyData(std::array{CharSlot()}),
+                                BattleRecords::CollectEnemyData(1), 1, true);
     EXPECT_TRUE(Caster().m_b_is_auto_battle() && Caster().GetBeCharInBattle(101));
     EXPECT_FALSE(battle.m_b_is_opened || battle.curPresenterMotionHandle());
-    battle.OpenBattleForBattleEditManual();
+    OpenBattleForBattleEditManual();
     EXPECT_TRUE(developer.RunUntil([&] { return battle.IsLoadComplete(); }, 5));
     EXPECT_FALSE(battle.m_b_is_opened || Caster().m_b_is_auto_battle());
 }

@@ -29,7 +29,6 @@ public:
     void UpdateRound(int round, bool needtween) const;
     void UpdateTurn() const;
     void OnDeathChar(const BeChar& bchar) const;
-    void ShowRoundWidget(int round) const;
     void OnCloseBattle() const;
 
     // Mana and active skills: the portraits in manual play, else the queues. With `full`, one side's is built anew.
@@ -37,8 +36,6 @@ public:
     void UpdateActiveStates(bool full, bool is_ally) const;
     void ResetAllAutoThumb(bool is_ally) const;
     void AfterActiveAutoThumbMotion(bool is_ally, int inst_id) const;
-    // Draws arrows from a skill's owner to whom it would aim at.
-    void SetActiveAoeEffects(const BeASkillBase& skill) const;
 
     // The player presses the character at an index of a side's list.
     void OnPress(int index, BE_CHAR_SIDE side) const;

@@ -36,21 +36,6 @@ void PreloadTable::AddAssetNameInList(std::string_view name, int count, bool sum
     entry->count = std::min(m_most, sums ? entry->count + count : std::max(entry->count, count));
 }
 
-void PreloadTable::AddSkill(const BattleEngine::CollectMotionHandle::SkillHistory& skill) {
-    const BE_SKILL_TYPE type = skill.m_skill_type;
-    if (IsActiveFamily(type) || IsNormalFamily(type)) {
-        const auto* motions = Tables().GetPrfMotionData(skill.m_n_char_id, skill.m_n_skin_id);
-        if (!motions) return;
-        for (const auto& motion : motions->l_motioninfo_by_skilltype) AddMotion(motion, skill.m_n_max_hit_count);
-    } else if (type == BE_SKILL_TYPE::ON_DEATH) {
-        AddAssetNameInList(BattleEffect::ON_DEATH);
-    } else if (type == BE_SKILL_TYPE::ON_HIT) {
-        AddAssetNameInList(Me_OnHit::HIT_SOUND);
-        AddAssetNameInList(Me_OnHit::HIT_EFFECT, skill.m_n_max_hit_count);
-    }
-    if (skill.m_n_max_revive_count > 0) AddAssetNameInList(BattleEffect::RECALL, skill.m_n_max_revive_count);
-}
-
 void PreloadTable::AddMotion(const GameData::MotionInfo& motion, int targets) {
     const MSkillMgr& on = *MSkillMgr::inst();
     const int launches = static_cast<int>(motion.l_launch_prj_decision_time.size());
@@ -71,4 +56,19 @@ void PreloadTable::AddMotion(const GameData::MotionInfo& motion, int targets) {
     add(on.m_b_enable_add_effect, motion.add_snd_name);
     add(on.m_b_enable_cutscene_sound, motion.src_snd_cutscene_voice_name);
     add(on.m_b_enable_skill_voice_sound, motion.src_snd_skill_voice_name);
+}
+
+void PreloadTable::AddSkill(const BattleEngine::CollectMotionHandle::SkillHistory& skill) {
+    const BE_SKILL_TYPE type = skill.m_skill_type;
+    if (IsActiveFamily(type) || IsNormalFamily(type)) {
+        const auto* motions = Tables().GetPrfMotionData(skill.m_n_char_id, skill.m_n_skin_id);
+        if (!motions) return;
+        for (const auto& motion : motions->l_motioninfo_by_skilltype) AddMotion(motion, skill.m_n_max_hit_count);
+    } else if (type == BE_SKILL_TYPE::ON_DEATH) {
+        AddAssetNameInList(BattleEffect::ON_DEATH);
+    } else if (type == BE_SKILL_TYPE::ON_HIT) {
+        AddAssetNameInList(Me_OnHit::HIT_SOUND);
+        AddAssetNameInList(Me_OnHit::HIT_EFFECT, skill.m_n_max_hit_count);
+    }
+    if (skill.m_n_max_revive_count > 0) AddAssetNameInList(BattleEffect::RECALL, skill.m_n_max_revive_count);
 }

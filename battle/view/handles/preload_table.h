@@ -7,11 +7,6 @@
 
 #include "battle/view/handles/collect_motion_handle.h"
 
-namespace BattleEngine {
-class BeSkillBase;
-struct BCharOpenParam;
-}  // namespace BattleEngine
-
 namespace GameData {
 struct MotionInfo;
 }
@@ -35,14 +30,11 @@ public:
 
     // Of two counts for one name the larger holds, or with `sums` their sum. The empty name is passed over.
     void AddAssetNameInList(std::string_view name, int count = 1, bool sums = false);
-    // Without a battle to go by: all that a character's motions can need, and gives the size of its area; and the
-    // effects of all statuses that a skill can give.
-    int RegisterAssetNames(const BattleEngine::BCharOpenParam& record);
-    void RegisterSkillASNames(const BattleEngine::BeSkillBase& skill);
+    // What one motion of a character needs when it hits so many targets.
+    void AddMotion(const GameData::MotionInfo& motion, int targets);
 
 private:
     void AddSkill(const BattleEngine::CollectMotionHandle::SkillHistory& skill);
-    void AddMotion(const GameData::MotionInfo& motion, int targets);
 
     std::vector<Entry> m_entries;
     int m_most;

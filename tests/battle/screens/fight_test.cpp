@@ -1,3 +1,4 @@
+#include "battle/view/dormant/battle_signs.h"
 #include "battle/view/dormant/boss_name_wdgt.h"
 #include "battle/view/fight/battle_controls.h"
 #include "battle/view/fight/char_card.h"
@@ -134,10 +135,10 @@ TEST_F(FightTest, ComingBackToTheGameOpensThePauseMenuOnce) {
 
 TEST_F(FightTest, WhatNoButtonLeadsToWorksByItsCall) {
     BeginStage(10, 8);
-    screen->ShowRoundWidget(12);
+    ShowRoundWidget(12);
     EXPECT_EQ(screen->GetNode().FindBelow("spr_num1")->Get<Sprite>()->SpriteName(), "round_1");
     EXPECT_EQ(screen->GetNode().FindBelow("spr_num2")->Get<Sprite>()->SpriteName(), "round_2");
-    screen->SetActiveAoeEffects(*Caster().m_l_ally_active_skills()[0]);
+    SetActiveAoeEffects(*Caster().m_l_ally_active_skills()[0]);
     player.Play("expect node dummy_main_target/*/spr_skill_target");
 
     const Ref<BossNameWdgt> banner = CreateWidget<BossNameWdgt>("wdgt_boss_name", &screen->GetNode());

@@ -1,9 +1,9 @@
-// The battle screen: the aims of a skill and the sign of a new round.
-#include "battle/view/fight/stage_battle_panel.h"
+#include "battle/view/dormant/battle_signs.h"
 
 #include "battle/view/battle_mgr.h"
 #include "battle/view/fight/gauges.h"
 #include "battle/view/fight/ingame_round_wdgt.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/map/char_target_wdgt.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/target_preview.h"
@@ -14,6 +14,10 @@ namespace {
 
 PreviewFigure FigureOf(const BeChar& bchar) {
     return {bchar.position(), bchar.m_battle_type};
+}
+
+CharTargetWdgt& Arrow(std::string_view place) {
+    return *Fight().GetNode().FindBelow(place)->GetBelow<CharTargetWdgt>();
 }
 
 void AimArrow(CharTargetWdgt& arrow, const BeASkillBase& skill, bool at_own_side) {
@@ -35,12 +39,14 @@ void AimArrow(CharTargetWdgt& arrow, const BeASkillBase& skill, bool at_own_side
 
 }  // namespace
 
-void StageBattlePanel::ShowRoundWidget(int round) const {
-    m_round_widget->UpdateView(round, RoundCounter::IsOverRound(Caster().m_n_current_round()));
+void ShowRoundWidget(int round) {
+    Fight().GetNode().GetBelow<IngameRoundWdgt>()->UpdateView(round,
+                                                              RoundCounter::IsOverRound(Caster().m_n_current_round()));
 }
 
-void StageBattlePanel::SetActiveAoeEffects(const BeASkillBase& skill) const {
+void SetActiveAoeEffects(const BeASkillBase& skill) {
     const bool at_own_side = Tables().GetCharAllyData(skill.m_src->m_n_db_id)->use_ally_aoe_on_gui;
-    AimArrow(*m_main_target, skill, at_own_side);
-    at_own_side ? AimArrow(*m_sub_target, skill, false) : SetShown(m_sub_target, false);
+    CharTargetWdgt& sub_target = Arrow("dummy_sub_target");
+    AimArrow(Arrow("dummy_main_target"), skill, at_own_side);
+    at_own_side ? AimArrow(sub_target, skill, false) : SetShown(&sub_target, false);
 }
