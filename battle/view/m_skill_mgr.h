@@ -57,7 +57,7 @@ public:
     void PrepareSpecialCameraWork(const std::string& name);
     void PlaySpecialCameraWork(const std::string& name, const MChar& src, const MChar* dst);
     void StopSpecialCameraWork();
-    // Both give the seconds that the current one still has to run; 0 when it was not held, or there is none.
+    // Gives the seconds that the current one still has to run; 0 when it was not held, or there is none.
     float UnHoldCameraWork();
 
     bool m_b_skill_motion_playing = false;

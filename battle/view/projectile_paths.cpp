@@ -10,6 +10,7 @@ namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
 constexpr int STEPS = 10;
+constexpr int TWISTED_STEPS = 40;
 // The height of a point whose wave would take it into the ground.
 constexpr float SKIMMING = 0.1f;
 constexpr float BOOMERANG_OVERSHOOT = 0.3f;
@@ -77,6 +78,14 @@ Path GetStingerPath(Vec3 source, Vec3 destination) {
     return Through(source, destination, STEPS, [&](int i) {
         const float bulge = GetDeltaSine(PI, STEPS, i);
         return ((destination - source) / STEPS * i + Vec3(bulge, 0, bulge)) * Vec3(along_x, 1, along_z);
+    });
+}
+
+Path GetTwistedPath(Vec3 source, Vec3 destination) {
+    const float third = (destination.x - source.x) / 3;
+    return Through(source, destination, TWISTED_STEPS, [&](int i) {
+        return Vec3(GetDeltaLinear(third, TWISTED_STEPS, i) + GetDeltaSine(4 * PI, TWISTED_STEPS, i),
+                    AboveGround(GetDeltaSine(PI, TWISTED_STEPS, i, 3)));
     });
 }
 

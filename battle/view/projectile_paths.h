@@ -20,5 +20,7 @@ Path GetParabolaPathRandom(Vec3 source, Vec3 destination);
 Path GetBoomerangPath(Vec3 source, Vec3 destination);
 // Sets out towards the destination, away from it or not at all, by chance, and then strikes.
 Path GetStingerPath(Vec3 source, Vec3 destination);
+// Two loops over a high arch on the first third of the way. No skill flies it.
+Path GetTwistedPath(Vec3 source, Vec3 destination);
 
 }  // namespace ProjectilePaths

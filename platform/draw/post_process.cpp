@@ -73,7 +73,11 @@ void PostProcess::Develop() {
 }
 
 void PostProcess::Show(PixelRect area) {
-    Canvas::Cover(m_picture, WHOLE, Blend::Replace);
+    if (place_picture) {
+        place_picture(m_picture, area);
+    } else {
+        Canvas::Cover(m_picture, WHOLE, Blend::Replace);
+    }
     Grade(area);
     if (bloom && m_profile->bloom > 0) {
         const uint8_t share = ToByte(m_profile->bloom);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <limits>
 
 #include "platform/draw/canvas.h"
@@ -45,6 +46,9 @@ public:
     void Develop();
     // Puts the finished picture into the area that is aimed at.
     void Show(PixelRect area);
+
+    // Puts the picture into its area in a way of its own, such as bent. Without one it goes there as it is.
+    std::function<void(const CanvasTexture& picture, PixelRect area)> place_picture;
 
     // For so many seconds from now, earlier frames fade under what moves.
     void BlurMotion(float seconds) { m_blur_end = Clock::GameTime() + seconds; }

@@ -102,7 +102,6 @@ public:
 
     // The finishing touches, which the map's template describes. They go on only while they are allowed.
     void TogglePostProcess(bool on) const;
-    void ToggleBloom(bool on) const;
     void BlurMotion(float seconds) const;
     bool m_b_enable_postprocess = false;
 

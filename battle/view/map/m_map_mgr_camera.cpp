@@ -91,10 +91,6 @@ void MMapMgr::TogglePostProcess(bool on) const {
     Enable<PostProcess>(m_map_camera, on && m_b_enable_postprocess);
 }
 
-void MMapMgr::ToggleBloom(bool on) const {
-    if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->bloom = on;
-}
-
 void MMapMgr::BlurMotion(float seconds) const {
     if (PostProcess* post = m_map_camera->GetNode().Get<PostProcess>()) post->BlurMotion(seconds);
 }

@@ -117,6 +117,12 @@ void DamageTextMgr::ShowAlteredStatusText(AlteredStatusType type, Node* target, 
     Launch(text, ALTEREDSTATUS, target);
 }
 
+void DamageTextMgr::ShowStringText(std::string_view words, Node* target) {
+    DamageTextWdgt& text = Take(STRING, target);
+    text.ShowForString(words);
+    Launch(text, STRING, target);
+}
+
 Ref<Panel> DamageTextMgr::OwnPanel() const {
     return GetNode().Get<Panel>();
 }

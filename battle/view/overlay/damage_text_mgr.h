@@ -33,6 +33,8 @@ public:
     // The mark of a status; with NONE, that of a category which was removed.
     void ShowAlteredStatusText(BattleEngine::AlteredStatusType type, Node* target,
                                BattleEngine::AlteredStatusCategory category = {});
+    // A few words, which move as a mark does. No battle has any to show.
+    void ShowStringText(std::string_view text, Node* target);
 
 private:
     struct Floating {

@@ -18,6 +18,7 @@ namespace {
 constexpr float NUMBER_HEIGHT = 66;
 constexpr float CRITICAL_HEIGHT = 110;
 constexpr float PUSH_SECONDS = 0.01f;
+constexpr Vec3 WORDS_SCALE(2, 2.2f, 1);
 // Texts begin over the head, so that the blow itself stays in sight; over a giant, only so high.
 constexpr float OVER_THE_HEAD = 24;
 constexpr float HIGHEST_HEAD = 172;
@@ -92,6 +93,14 @@ void DamageTextWdgt::ShowForAlteredStatus(AlteredStatusType type, AlteredStatusC
     }
 }
 
+// The digits' font has no letters.
+void DamageTextWdgt::ShowForString(std::string_view text) {
+    ShowMain(1);
+    m_main->GetNode().SetLocalScale(WORDS_SCALE);
+    m_main->SetText("");
+    ShowText(m_caption, text);
+}
+
 void DamageTextWdgt::RootMoveY(float step, int index) {
     const float share_left = m_root_move_tweener.IsPlaying() ? 1 - m_root_move_tweener.CompletedShare() : 0;
     m_root_move_tweener.Kill();
@@ -106,8 +115,6 @@ Widget* DamageTextWdgt::Fading() const {
 
 void DamageTextWdgt::Init() {
     for (const Ref<Widget> part : m_group->GetAllBelow<Widget>()) m_parts.emplace_back(part, part->Depth());
-    m_digit_font = m_main->GetFont();
-    m_digit_size = m_main->FontSize();
 }
 
 void DamageTextWdgt::ShowDamage(const MDamageDesc& damage, float scale, Ink ink) {
@@ -127,8 +134,6 @@ void DamageTextWdgt::ShowDamage(const MDamageDesc& damage, float scale, Ink ink)
 }
 
 void DamageTextWdgt::ShowMain(float scale) {
-    m_main->SetFont(m_digit_font);
-    m_main->SetFontSize(m_digit_size);
     m_main->SetAlpha(1);
     m_main->GetNode().SetLocalScale(Vec3::All(scale));
     SetShown(m_main, true);

@@ -9,7 +9,6 @@
 #include "platform/tween/tween.h"
 #include "ui/base/ui_base.h"
 
-class Font;
 class Label;
 class Widget;
 
@@ -32,6 +31,7 @@ public:
     void ShowForDotDamage(const BattleEngine::MDamageDesc& damage);
     void ShowForExtraMotion(const BattleEngine::MExtraDesc& extra);
     void ShowForAlteredStatus(BattleEngine::AlteredStatusType type, BattleEngine::AlteredStatusCategory category);
+    void ShowForString(std::string_view text);
 
     // Makes way for a newer text, as the index-th newest of its target.
     void RootMoveY(float step, int index);
@@ -65,8 +65,6 @@ private:
 
     // Its six parts, each with the template's depth.
     std::vector<std::pair<Ref<Widget>, int>> m_parts;
-    AssetRef<Font> m_digit_font;
-    int m_digit_size = 0;
     Tween m_root_move_tweener;
     bool m_is_taken = false;
 };

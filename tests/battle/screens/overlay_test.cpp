@@ -69,6 +69,8 @@ TEST_F(OverlayTest, HitsPushTheEarlierOnesUpAndTicksWaitForTheirTurn) {
 TEST_F(OverlayTest, MarksAndWordsComeAndGo) {
     texts->ShowAlteredStatusText({}, target, BattleEngine::AlteredStatusCategory::SHIELD);
     EXPECT_EQ(Floating().at(0)->GetNode().FindBelow("spr_altered_status")->Get<Sprite>()->SpriteName(), "text_a10002");
+    texts->ShowStringText("Woken", target);
+    EXPECT_EQ(Reading(*Floating().at(1)), "|Woken|");
     StepSeconds(1.2);
     EXPECT_TRUE(Floating().empty());
 }
