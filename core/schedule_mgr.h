@@ -23,6 +23,7 @@ public:
 
     // A pause stops the clock. Nothing is made up for afterwards.
     void Pause() { m_paused = true; }
+    void Resume() { m_paused = false; }
     bool paused() const { return m_paused; }
 
 private:

@@ -77,6 +77,10 @@ void SoundMgr::PlayEfx3DAtTransform(std::string_view str_snd_name, Node* tf_src,
     PlayEfxSound(str_snd_name, Spawn(str_snd_name, true, {}, tf_src), b_ignore_timescale, f_delay);
 }
 
+void SoundMgr::PlayEfx3DAtVector(std::string_view str_snd_name, Vec3 v_pos, bool b_ignore_timescale, float f_delay) {
+    PlayEfxSound(str_snd_name, Spawn(str_snd_name, true, v_pos), b_ignore_timescale, f_delay);
+}
+
 void SoundMgr::PreSpawnEfxSound(std::string_view snd_name) {
     if (snd_name.empty() || m_b_mute_efx) return;
     PoolMgr::inst()->SpawnAsync(std::string(snd_name)).Then([sounds = Ref(this)](Ref<Node> object) {

@@ -42,6 +42,8 @@ public:
     // Plays one that follows a node, or stands at a place. These run their course also when muted.
     void PlayEfx3DAtTransform(std::string_view str_snd_name, Node* tf_src, bool b_ignore_timescale = false,
                               float f_delay = 0);
+    void PlayEfx3DAtVector(std::string_view str_snd_name, Vec3 v_pos, bool b_ignore_timescale = false,
+                           float f_delay = 0);
     // Loads an effect sound ahead, unless they are muted. It stays listed, so the calls by name may find it first.
     void PreSpawnEfxSound(std::string_view snd_name);
 

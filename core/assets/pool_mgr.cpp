@@ -39,16 +39,12 @@ Ref<Node> PoolMgr::Spawn(std::string_view name, const Placement& placement) {
 
 Job<Ref<Node>> PoolMgr::SpawnAsync(std::string name, Placement placement) {
     const Job<Ref<Node>> job;
-    const auto finish = [=, this](const AssetRef<Asset>& asset) {
-        if (asset && !GetAsset(name)) m_d_assets[name] = asset;
-        job.Finish(Place(Enlist(name, MakeObject(name, asset)), name, placement));
-    };
     if (const Ref<Node> idle = TakeIdle(name)) {
         job.Finish(Place(idle, name, placement));
-    } else if (const AssetRef<Asset> cached = GetAsset(name)) {
-        finish(cached);
     } else {
-        CreateAssetAsync(name).Then(this, finish);
+        SpawnAssetAsync(name).Then(this, [=, this](const AssetRef<Asset>& asset) {
+            job.Finish(Place(Enlist(name, MakeObject(name, asset)), name, placement));
+        });
     }
     return job;
 }
@@ -79,6 +75,19 @@ AssetRef<Asset> PoolMgr::SpawnAsset(std::string_view name, std::string_view bund
     const AssetRef<Asset> asset = AssetMgr::inst()->GetAsset(name, bundle_name.empty() ? name : bundle_name);
     if (asset) m_d_assets[std::string(name)] = asset;
     return asset;
+}
+
+Job<AssetRef<Asset>> PoolMgr::SpawnAssetAsync(std::string name) {
+    const Job<AssetRef<Asset>> job;
+    if (const AssetRef<Asset> cached = GetAsset(name)) {
+        job.Finish(cached);
+    } else {
+        CreateAssetAsync(name).Then(this, [=, this](const AssetRef<Asset>& asset) {
+            if (asset && !GetAsset(name)) m_d_assets[name] = asset;
+            job.Finish(asset);
+        });
+    }
+    return job;
 }
 
 Ref<Node> PoolMgr::Create(std::string_view name, const Placement& placement) {
@@ -117,8 +126,13 @@ void PoolMgr::UnLoadSingleAsset(std::string_view name) {
     UnLoadAsset(name);
 }
 
-void PoolMgr::UnLoadEfxSoundAsset() {
-    UnLoadAndSweep(DestroyAllWhere([](const PoolItem& item) { return item.m_str_name.starts_with("snd_efx_"); }));
+void PoolMgr::UnLoad(std::string_view pattern_name) {
+    DestroyAllWhere([&](const PoolItem& item) { return item.m_str_name.starts_with(pattern_name); });
+    std::vector<std::string> names;
+    for (const auto& [name, asset] : m_d_assets) {
+        if (name.starts_with(pattern_name)) names.push_back(name);
+    }
+    UnLoadAndSweep(names);
 }
 
 void PoolMgr::UnLoadDeactives() {

@@ -50,6 +50,7 @@ public:
     AssetRef<Asset> GetAsset(std::string_view name) const;
     // An asset from the cache, into which it is loaded if need be: from the bundle of its own name, or from another.
     AssetRef<Asset> SpawnAsset(std::string_view name, std::string_view bundle_name = {});
+    Job<AssetRef<Asset>> SpawnAssetAsync(std::string name);
 
     // These go past pool and cache: the object is the caller's to destroy.
     Ref<Node> Create(std::string_view name, const Placement& placement = {});
@@ -61,8 +62,9 @@ public:
     void UnLoadAsset(std::string_view name);
     // Destroys all objects of a name, idle or not, and unloads their asset.
     void UnLoadSingleAsset(std::string_view name);
-    // Destroys all effect sounds and unloads their assets.
-    void UnLoadEfxSoundAsset();
+    // The same for all names that begin with a text, and for all effect sounds.
+    void UnLoad(std::string_view pattern_name);
+    void UnLoadEfxSoundAsset() { UnLoad("snd_efx_"); }
     // Destroys the idle objects, but for those of the interface, and unloads their assets.
     void UnLoadDeactives();
     // Destroys all objects and empties the cache. Bundles stay open, and loads go on.

@@ -54,6 +54,13 @@ struct BuildSetting {
     static constexpr std::string_view m_default_prebuild_func_name = "Kiln.BuildAppEdtBase.PreBuild";
     static constexpr std::string_view m_default_postbuild_func_name = "Kiln.BuildAppEdtBase.PostBuild";
 
+    static constexpr std::string_view BOOTSTRAP_SCENE_PATH = "content/builtin/scenes/boot.tree";
+    // The project's code name, and the keys under which its tools keep their preferences.
+    static constexpr std::string_view m_code_name = "corvane";
+    static constexpr std::string_view m_assetload_location_key = "corvaneAssetLoadLocation";
+    static constexpr std::string_view m_patch_type_key = "PatchType";
+    static constexpr std::string_view m_patch_locale_key = "PatchLocale";
+
     // The settings of a project. A missing or damaged file is logged and gives none.
     static std::optional<BuildSetting> Load(const std::filesystem::path& project_root);
 

@@ -61,6 +61,10 @@ void EnsureDir(const fs::path& path, bool delIfExists) {
     fs::create_directories(path);
 }
 
+void InverseScale(Node& node) {
+    node.SetLocalScale(node.LocalScale() * Vec3(1, 1, -1));
+}
+
 }  // namespace Kiln::Utility
 
 bool Kiln::MediaUtility::InClient() {

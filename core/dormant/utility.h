@@ -1,4 +1,4 @@
-// Odds and ends: colours, texts as bytes, files and folders, and copies.
+// Odds and ends: colours, files and folders, copies, and mirrored nodes.
 #pragma once
 
 #include <filesystem>
@@ -7,6 +7,7 @@
 
 #include "base/record_graph.h"
 #include "platform/math/color.h"
+#include "platform/scene/node.h"
 
 // A wrong argument raises std::invalid_argument, and a failure of the file system its filesystem_error.
 namespace Kiln::Utility {
@@ -37,6 +38,9 @@ template <Record T>
 T DeepClone(const T& obj) {
     return FromGraph<T>(ToGraph(obj)).value();
 }
+
+// Mirrors a node along its z axis, and back.
+void InverseScale(Node& node);
 
 }  // namespace Kiln::Utility
 

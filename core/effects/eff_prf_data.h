@@ -72,6 +72,8 @@ public:
     void Init();
     // Lifts the systems to a panel's order. Each keeps its authored order as an offset.
     void SetSortOrder(int panel_sort_order);
+    // Scales the systems. One whose parent has the same scale moves in by as much, and so keeps its place.
+    void SetScale(float f_scale);
 
     // Side by side.
     std::vector<Ref<ParticleSystem>> FIELD(m_l_effect);

@@ -45,10 +45,12 @@ void NotificationMgr::Reserve(LocalNotification notification, bool b_allow_night
 
 void NotificationMgr::OnRegistered(const std::string& reg_id) {
     m_reg_id = Text::Trim(reg_id);
+    m_complete_load = true;
 }
 
 void NotificationMgr::OnUnregistered(const std::string& msg) {
     Log::Warning("[AndNotification::OnUnregistered] : Register Fail with msg = {0}", msg);
+    m_complete_load = true;
 }
 
 }  // namespace Kiln

@@ -26,6 +26,8 @@ public:
 
     // The device's id for remote messages; empty until it is registered.
     const std::string& GetRegisterationID() const { return m_reg_id; }
+    // Whether the registration has been answered, either way.
+    bool completeLoad() const { return m_complete_load; }
 
     // For the notifier.
     void OnRegistered(const std::string& reg_id);
@@ -38,6 +40,7 @@ public:
 
 private:
     std::string m_reg_id;
+    bool m_complete_load = false;
 };
 
 }  // namespace Kiln

@@ -8,6 +8,7 @@
 
 namespace CurrentBundleVersion {
 
+inline constexpr std::string_view productName = "Thornwake";
 inline constexpr std::string_view bundleIdentifier = "com.kelvgames.corvane";
 // The project's version, which patches are checked against.
 inline const std::string bundleVersion = Device::ApplicationVersion();

@@ -83,6 +83,10 @@ void CancelNight() {
     std::erase_if(state.waiting, [](const auto& entry) { return entry.second.notification.at_night; });
 }
 
+void CancelShown() {
+    state.shown.clear();
+}
+
 std::vector<LocalNotification> Scheduled() {
     std::vector<LocalNotification> all;
     for (const auto& [id, waiting] : state.waiting) all.push_back(waiting.notification);

@@ -21,9 +21,22 @@ struct LocalNotification {
     // How a device that can do more than log it shows it.
     std::string channel_id = {};
     std::string channel_name = {};
+    std::string group_name = {};
+    std::string group_summary = {};
     std::string ticker = {};
+    bool multiline = false;
+    bool sound = true;
+    // In place of the device's own.
+    std::string custom_sound = {};
+    bool vibrate = true;
+    // On and off by turns.
+    std::vector<int> vibration_ms = {1000, 1000};
+    bool light = true;
     int light_on_ms = 3000;
     int light_off_ms = 3000;
+    Color light_color = Color::White();
+    // Empty, only the small one shows.
+    std::string large_icon = {};
     std::string small_icon = {};
     Color small_icon_color = Color::Clear();
 };
@@ -44,6 +57,8 @@ void Cancel(int id);
 void CancelAll();
 // Cancels those that fall in the night.
 void CancelNight();
+// Takes away those that are shown.
+void CancelShown();
 
 // What waits and what is shown, by id.
 std::vector<LocalNotification> Scheduled();

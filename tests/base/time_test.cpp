@@ -1,6 +1,7 @@
 // The calendar, the server clock and the rules of the game day.
 #include <gtest/gtest.h>
 
+#include "base/dormant/game_time.h"
 #include "base/locale_ruler.h"
 #include "base/record_json.h"
 #include "base/server_clock.h"
@@ -117,15 +118,18 @@ TEST_F(GameDay, FindsTheNextReset) {
 TEST_F(GameDay, HourWindows) {
     const struct {
         int start, end, hour;
-        bool any_day;
+        bool any_day, from_today, from_yesterday;
     } cases[] = {
-        {12, -4, 12, true}, {12, -4, 11, false}, {12, -4, 20, false}, {22, 2, 23, true},
-        {22, 2, 1, true},   {22, 2, 2, false},   {5, 5, 4, true},     {5, 29, 5, true},
+        {12, -4, 12, true, true, true}, {12, -4, 11, false, false, true}, {12, -4, 20, false, false, false},
+        {22, 2, 23, true, true, false}, {22, 2, 1, true, false, true},    {22, 2, 2, false, false, false},
+        {5, 5, 4, true, false, true},   {5, 29, 5, true, true, false},
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(testing::Message() << test.start << " to " << test.end << " at " << test.hour);
         At(March(5, test.hour));
         EXPECT_EQ(CheckInTimeIgnoreDay(test.start, test.end), test.any_day);
+        EXPECT_EQ(CheckInTime(test.start, test.end), test.from_today);
+        EXPECT_EQ(CheckInTime(test.start, test.end, true), test.from_yesterday);
     }
 }
 
