@@ -10,15 +10,16 @@ namespace Kiln {
 
 REGISTER_COMPONENT(DownLoader);
 
-Routine DownLoader::DownloadFile(DownLoaderType type, std::string address, std::string destination) {
-    return DownLoad(type, ResultType::File, std::move(address), std::move(destination));
+Routine DownLoader::DownloadFile(DownLoaderType type, std::string address, std::string destination, uint64_t longest) {
+    return DownLoad(type, ResultType::File, std::move(address), std::move(destination), longest);
 }
 
 Routine DownLoader::DownloadData(DownLoaderType type, std::string address) {
     return DownLoad(type, ResultType::Data, std::move(address), {});
 }
 
-Routine DownLoader::DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination) {
+Routine DownLoader::DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination,
+                             uint64_t longest) {
     m_is_done = m_is_error = false;
     m_current_file_name = address.substr(address.rfind('/') + 1);
     if (type == DownLoaderType::webClient && result == ResultType::File && destination.empty()) {
@@ -30,7 +31,7 @@ Routine DownLoader::DownLoad(DownLoaderType type, ResultType result, std::string
     // The caller's routine may outlive this component.
     const Ref<DownLoader> self = this;
     Download download(address, result == ResultType::File ? std::optional(destination) : std::nullopt,
-                      type == DownLoaderType::timedHttp ? timed_limits : patient_limits);
+                      type == DownLoaderType::timedHttp ? timed_limits : patient_limits, longest);
     while (!download.IsDone()) {
         if (!Device::IsNetworkReachable()) co_return ErrorProcess("internetReachability is NOT REACHABLE");
         co_await Wait::NextFrame();

@@ -1,6 +1,7 @@
 // Fetching one address at a time.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,7 +12,8 @@
 namespace Kiln {
 
 // Await DownloadFile or DownloadData, then read the outcome; each call resets that of the one before. It fails at once
-// when the device loses its network. A routine that is stopped takes its transfer with it.
+// when the device loses its network, and for a file with more bytes than `longest`. A routine that is stopped takes its
+// transfer with it.
 class DownLoader : public Component {
 public:
     COMPONENT(DownLoader, Component);
@@ -21,9 +23,11 @@ public:
     NESTED_ENUM(DownLoaderType, webClient, engineWeb, timedHttp);
     enum class ResultType { File, Data };
 
-    Routine DownloadFile(DownLoaderType type, std::string address, std::string destination);
+    Routine DownloadFile(DownLoaderType type, std::string address, std::string destination,
+                         uint64_t longest = UINT64_MAX);
     Routine DownloadData(DownLoaderType type, std::string address);
-    Routine DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination);
+    Routine DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination,
+                     uint64_t longest = UINT64_MAX);
 
     bool isDone() const { return m_is_done; }
     bool isError() const { return m_is_error; }

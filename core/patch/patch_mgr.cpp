@@ -27,6 +27,7 @@ using enum PatchMgr::PatchErrorType;
 constexpr size_t CHECK_BUILD_VERSION_LENGTH = 2;
 constexpr size_t PATCH_VERSION_LENGTH = 4;
 constexpr int MAX_RETRY_COUNT = 3;
+constexpr size_t MD5_LENGTH = 32;
 // How long one frame works on files: about a frame's own length, so that neither the disk nor the screen stands still.
 // When headless there is no limit, so that a run can be repeated.
 constexpr std::chrono::milliseconds WORK_PER_FRAME{20};
@@ -38,6 +39,17 @@ int64_t SpaceFor(std::span<const PatchInfo> archives) {
     int64_t sum = 0;
     for (const PatchInfo& info : archives) sum += std::min(info.length, INT64_MAX / 2 - sum);
     return 2 * sum;
+}
+
+// The longest archive that still passes for the listed one.
+uint64_t LongestOf(const PatchInfo& info) {
+    const uint64_t listed = info.length;
+    return listed + listed / 10;
+}
+
+// A list may tell editions apart by other texts, which say nothing about an archive's bytes.
+bool IsDigest(std::string_view md5) {
+    return md5.size() == MD5_LENGTH && md5.find_first_not_of("0123456789abcdefABCDEF") == md5.npos;
 }
 
 // The errors of downloads and archives are texts.
@@ -116,8 +128,9 @@ bool PatchMgr::CheckAvailableSpace(int64_t bytes) {
 
 Routine PatchMgr::PatchProcess() {
     if (!m_b_ignore_version_missmatch_once) co_await CheckPatchVersion();
+    std::string list_text;
     PatchList server_list;
-    co_await GetPatchListFromServer(server_list);
+    co_await GetPatchListFromServer(list_text, server_list);
 
     m_l_need_patch =
         server_list.MissingFrom(GetPatchListFromLocalListTxt({PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}));
@@ -126,7 +139,7 @@ Routine PatchMgr::PatchProcess() {
         if (!StrikeOffOldEditions()) co_return;
         co_await DownLoadPatchFilesAndUnCompress();
     }
-    if (UpdateLocalPatchListTxtAndRemoveTemp(server_list)) Complete();
+    if (UpdateLocalPatchListTxtAndRemoveTemp(list_text, server_list)) Complete();
 }
 
 Routine PatchMgr::CheckPatchVersion() {
@@ -144,19 +157,22 @@ Routine PatchMgr::CheckPatchVersion() {
     }
 }
 
-Routine PatchMgr::GetPatchListFromServer(PatchList& list) {
-    std::string text;
+Routine PatchMgr::GetPatchListFromServer(std::string& text, PatchList& list) {
     co_await DownLoadText(PatchFiles::LIST, PatchFiles::SERVER_LIST, text);
     const std::vector<std::string> wrong_lines = list.Read(text);
     if (!wrong_lines.empty()) ErrorProcess(DownloadFail, "patchlist.txt is Wrong format : " + wrong_lines.front());
 }
 
-// Nothing shows while these short texts come, so their time is limited.
+// Nothing shows while these short texts come, so their time is limited. The copies are only for people to look at: a
+// disk that takes no more must not keep anybody from data that is up to date.
 Routine PatchMgr::DownLoadText(std::string_view name, std::string_view stored_as, std::string& text) {
     co_await m_downloader->DownloadData(DownLoader::DownLoaderType::timedHttp, m_patch_src_path + std::string(name));
     if (!m_downloader->isDone()) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
     text = std::move(m_downloader->resultBytes);
-    Succeeded(Files::Write(InDataFolder(stored_as), text), stored_as);
+    if (Files::Read(InDataFolder(stored_as)) == text) co_return;
+    if (const std::error_code error = Files::Write(InDataFolder(stored_as), text)) {
+        Log::Warning("{0} can't be kept: {1}", stored_as, error.message());
+    }
 }
 
 // A damaged line only means that its archive is fetched again. To fail on it would be to fail for ever.
@@ -180,12 +196,14 @@ Routine PatchMgr::AnnounceNeeds() {
 }
 
 // An edition that is about to be written over counts as applied no longer. Otherwise a server that goes back to it
-// after a broken run would leave a mix of both for good.
+// after a broken run would leave a mix of both for good. The temporary list is written in any case, which shows before
+// the first download whether anything can be saved.
 bool PatchMgr::StrikeOffOldEditions() {
-    for (const std::string_view name : {PatchFiles::LOCAL_LIST, PatchFiles::TEMP_LIST}) {
+    for (const std::string_view name : {PatchFiles::TEMP_LIST, PatchFiles::LOCAL_LIST}) {
         const PatchList applied = GetPatchListFromLocalListTxt({name});
         const PatchList rest = applied.Without(m_l_need_patch);
-        if (rest.Archives().size() == applied.Archives().size()) continue;
+        const bool is_same = rest.Archives().size() == applied.Archives().size();
+        if (is_same && name == PatchFiles::LOCAL_LIST) continue;
         if (!Succeeded(Files::Write(InDataFolder(name), rest.ToText()), name)) return false;
     }
     return true;
@@ -213,9 +231,10 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
         if (m_downloader->isError()) continue;
         const std::string last_digest = std::exchange(digest, {});
         digest = co_await Beside([path] { return Md5Of(path); });
-        // A server's text may be no digest at all. Then it is enough that the same bytes come twice.
-        if (digest != Text::Lower(info.md5) && digest != last_digest) {
-            m_downloader->ErrorProcess(info.fileName + " has arrived damaged");
+        // Without a digest it is enough that the same bytes come twice. With one they may still be another edition's:
+        // the list changes before the archives on some servers, and while they are fetched.
+        if (digest != Text::Lower(info.md5) && (IsDigest(info.md5) || digest != last_digest)) {
+            m_downloader->ErrorProcess(info.fileName + " is damaged or another edition");
             continue;
         }
         co_await UnCompressFile(path, error);
@@ -231,7 +250,7 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
 Routine PatchMgr::DownLoadArchive(PatchInfo info) {
     const fs::path path = InDataFolder(info.fileName);
     PatchFiles::MakeWayFor(m_patch_dst_path, PatchFiles::SafePath(info.fileName).value());
-    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + info.fileName, path);
+    co_await m_downloader->DownloadFile(m_downloader_type, m_patch_src_path + info.fileName, path, LongestOf(info));
     std::error_code unknown;
     const uintmax_t length = fs::file_size(path, unknown);
     if (m_downloader->isDone() && std::cmp_less(length, info.length)) {
@@ -251,14 +270,14 @@ Routine PatchMgr::UnCompressFile(fs::path path, std::string& error) {
 }
 
 // The temporary list goes last: for as long as it is there, the next run knows that this clearing up is still owed.
-bool PatchMgr::UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list) {
+bool PatchMgr::UpdateLocalPatchListTxtAndRemoveTemp(const std::string& list_text, const PatchList& server_list) {
     if (Files::IsMissing(InDataFolder(PatchFiles::TEMP_LIST))) return true;
 
-    const std::error_code error =
-        Files::Move(InDataFolder(PatchFiles::SERVER_LIST), InDataFolder(PatchFiles::LOCAL_LIST));
-    if (!Succeeded(error, PatchFiles::LOCAL_LIST)) return false;
-    // An archive that stays behind costs only room.
+    // An archive that stays behind costs only room. They go first, which makes some for the list.
     for (const PatchInfo& info : server_list.Archives()) std::ignore = Files::Delete(InDataFolder(info.fileName));
+    const std::error_code error = Files::Write(InDataFolder(PatchFiles::LOCAL_LIST), list_text);
+    if (!Succeeded(error, PatchFiles::LOCAL_LIST)) return false;
+    std::ignore = Files::Delete(InDataFolder(PatchFiles::SERVER_LIST));
     return Succeeded(Files::Delete(InDataFolder(PatchFiles::TEMP_LIST)), PatchFiles::TEMP_LIST);
 }
 
@@ -266,7 +285,7 @@ Routine PatchMgr::CopyProcess() {
     const fs::path package = Device::BuiltinFolder();
     std::error_code error;
     const std::string list = Files::Read(package / PatchFiles::BUNDLE_LIST, &error).value_or("");
-    if (!Succeeded(error, PatchFiles::BUNDLE_LIST)) co_return;
+    if (!Succeeded(error, PatchFiles::BUNDLE_LIST, DownloadFail)) co_return;
 
     for (const std::string_view name : PatchList::LinesOf(list)) {
         if (name.empty()) continue;
@@ -275,7 +294,8 @@ Routine PatchMgr::CopyProcess() {
             co_return ErrorProcess(DownloadFail, Text::Fill("bundleList.txt is Wrong format : {0}", name));
         }
         const std::optional<std::string> bytes = Files::Read(package / name, &error);
-        if (!Succeeded(bytes ? Files::Write(InDataFolder(name), *bytes) : error, name)) co_return;
+        if (!Succeeded(error, name, DownloadFail)) co_return;
+        if (!Succeeded(Files::Write(InDataFolder(name), *bytes), name)) co_return;
         OnUpdateProgress.Run(std::string(name), 1);
     }
     if (!m_is_complete) Complete();
@@ -293,11 +313,11 @@ void PatchMgr::ForgetApplied() {
 }
 
 // Ends the run if the work on a file has failed.
-bool PatchMgr::Succeeded(std::error_code error, std::string_view file_name) {
+bool PatchMgr::Succeeded(std::error_code error, std::string_view file_name, PatchErrorType type) {
     if (error == std::errc::no_space_on_device) {
         ErrorProcess(NotEnoughSpace, NO_SPACE);
     } else if (error) {
-        ErrorProcess(DownloadFail, Text::Fill("{0} : {1}", file_name, error.message()));
+        ErrorProcess(type, Text::Fill("{0} : {1}", file_name, error.message()));
     }
     return !error;
 }

@@ -22,7 +22,7 @@ public:
     COMPONENT(PatchMgr, SingleTon);
 
     NESTED_ENUM(PatchErrorType, DownloadFail = 100, NotEnoughSpace = 200, UntarFail = 300, Unknown = 400,
-                VersionNotMatch = 500);
+                VersionNotMatch = 500, SaveFail = 600);
 
     // Takes the application's version. One that is empty or has another number of parts raises an exception.
     void Open(std::string application_version, int part_count);
@@ -67,7 +67,7 @@ private:
     // A step that fails calls ErrorProcess and returns; the routines that await it never go on.
     Routine PatchProcess();
     Routine CheckPatchVersion();
-    Routine GetPatchListFromServer(PatchList& list);
+    Routine GetPatchListFromServer(std::string& text, PatchList& list);
     Routine DownLoadText(std::string_view name, std::string_view stored_as, std::string& text);
     PatchList GetPatchListFromLocalListTxt(std::initializer_list<std::string_view> names) const;
     Routine AnnounceNeeds();
@@ -76,12 +76,12 @@ private:
     Routine DownLoadAndUnCompress(PatchInfo info);
     Routine DownLoadArchive(PatchInfo info);
     static Routine UnCompressFile(std::filesystem::path path, std::string& error);
-    bool UpdateLocalPatchListTxtAndRemoveTemp(const PatchList& server_list);
+    bool UpdateLocalPatchListTxtAndRemoveTemp(const std::string& list_text, const PatchList& server_list);
     Routine CopyProcess();
     void ForgetApplied();
 
     std::filesystem::path InDataFolder(std::string_view name) const { return m_patch_dst_path / name; }
-    bool Succeeded(std::error_code error, std::string_view file_name);
+    bool Succeeded(std::error_code error, std::string_view file_name, PatchErrorType type = PatchErrorType::SaveFail);
     void EndRun();
     void ResetTotals();
     void Forget();

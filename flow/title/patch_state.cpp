@@ -44,6 +44,7 @@ namespace {
 constexpr ImportedText SIZE_QUESTION{10};
 constexpr ImportedText NO_SPACE{37};
 constexpr ImportedText DOWNLOAD_FAILED{47};
+constexpr ImportedText SAVE_FAILED{48};
 constexpr ImportedText WRONG_VERSION{93};
 constexpr std::string_view PLATFORM_FOLDER = "Android/";
 constexpr int64_t MEGABYTE = 1'000'000;
@@ -104,6 +105,7 @@ void PatchState::OnError(PatchMgr::PatchErrorType type, const std::string& messa
     StartStatus::SetFailed(true);
     switch (type) {
         case NotEnoughSpace: Dialog::Show({.msg = NO_SPACE, .act_yes = Loop::Quit}); break;
+        case SaveFail: Dialog::Show({.msg = SAVE_FAILED, .act_yes = Loop::Quit}); break;
         case DownloadFail: Dialog::Show({.msg = DOWNLOAD_FAILED, .act_yes = GoBackToLogin}); break;
         case VersionNotMatch:
             Dialog::Show({.buttons = BTN_TYPE::YES_NO,

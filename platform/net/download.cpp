@@ -3,8 +3,9 @@
 #include "base/text.h"
 #include "platform/net/transfers.h"
 
-Download::Download(std::string address, std::optional<std::filesystem::path> file, HttpLimits limits)
+Download::Download(std::string address, std::optional<std::filesystem::path> file, HttpLimits limits, uint64_t longest)
     : m_transfer(std::make_shared<Transfer>(HttpRequest{.address = std::move(address), .limits = limits})) {
+    if (file) m_transfer->longest = longest;
     m_transfer->file = std::move(file);
     m_number = Transfers::Begin(m_transfer, [this](HttpResult result) { End(std::move(result)); });
 }

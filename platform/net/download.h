@@ -15,10 +15,13 @@ struct Transfer;
 // start of a frame, and is cancelled when it is dropped. A status outside 200 to 299 is a failure.
 class Download {
 public:
-    // Only a silent server ends a download; the total time has no limit.
+    // Only a server that has fallen silent ends a download, or all but that for four times as long; the total time has
+    // no limit.
     static constexpr HttpLimits PATIENT{.connect = 0, .total = 0, .silence = 15};
 
-    explicit Download(std::string address, std::optional<std::filesystem::path> file = {}, HttpLimits limits = PATIENT);
+    // More than `longest` bytes for the file are a failure.
+    explicit Download(std::string address, std::optional<std::filesystem::path> file = {}, HttpLimits limits = PATIENT,
+                      uint64_t longest = UINT64_MAX);
     Download(const Download&) = delete;
     Download& operator=(const Download&) = delete;
     ~Download() { Cancel(); }

@@ -10,6 +10,8 @@
 namespace {
 
 constexpr long RECEIVE_BUFFER_SIZE = 256 * 1024;
+// What a minute must bring at least, for a transfer to lead anywhere.
+constexpr curl_off_t NEXT_TO_NOTHING = 60'000;
 // What curl would add unasked. Named without a value, they are left out.
 constexpr const char* UNWANTED_HEADERS[] = {"Accept:", "Content-Type:", "Expect:"};
 
@@ -26,6 +28,10 @@ bool IsThisMachine(const std::string& host) {
         return ntohl(number.s_addr) >> IN_CLASSA_NSHIFT == IN_LOOPBACKNET;
     }
     return host == "localhost" || host == "[::1]";
+}
+
+bool IsOver(std::chrono::steady_clock::time_point start, float limit) {
+    return limit > 0 && std::chrono::steady_clock::now() - start > std::chrono::duration<float>(limit);
 }
 
 long Milliseconds(float seconds) {
@@ -78,7 +84,7 @@ void Exchange::Open(CURLSH* cookies) {
     SetCallbacks();
 
     if (m_transfer->file) m_file.emplace(*m_transfer->file);
-    m_last_heard = Clock::now();
+    m_last_heard = m_measured_at = Clock::now();
 }
 
 void Exchange::SetRequest() {
@@ -134,19 +140,23 @@ bool Exchange::TakeBody(std::string_view bytes) {
     curl_easy_getinfo(m_handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     if (length > 0) m_transfer->progress = static_cast<float>(m_received) / static_cast<float>(length);
 
-    if (m_file) return m_response.IsSuccess() && m_file->Write(bytes);
     if (IsTooLong()) return false;
+    if (m_file) return m_response.IsSuccess() && m_file->Write(bytes);
     m_response.body += bytes;
     return true;
 }
 
-bool Exchange::HasFallenSilent() const {
-    const std::chrono::duration<float> limit(m_transfer->request.limits.silence);
-    return m_handle && limit.count() > 0 && Clock::now() - m_last_heard > limit;
+bool Exchange::HasFallenSilent() {
+    const float limit = m_transfer->request.limits.silence;
+    if (!m_handle) return false;
+    if (IsOver(m_last_heard, limit)) return true;
+    if (!IsOver(m_measured_at, 4 * limit)) return false;
+    m_measured_at = Clock::now();
+    return m_received - std::exchange(m_received_then, m_received) < NEXT_TO_NOTHING;
 }
 
 bool Exchange::IsTooLong() const {
-    return !m_file && std::cmp_greater(m_received, HttpResponse::LONGEST_BODY);
+    return std::cmp_greater(m_received, m_transfer->longest);
 }
 
 TransferEnd Exchange::End(CURLcode code) {

@@ -28,7 +28,8 @@ public:
     void Open(CURLSH* cookies);
     // Null until it is open.
     CURL* Handle() const { return m_handle; }
-    bool HasFallenSilent() const;
+    // Whether nothing has come for too long, or next to nothing for four times that.
+    bool HasFallenSilent();
     TransferEnd End(CURLcode code);
 
 private:
@@ -54,6 +55,9 @@ private:
     bool m_has_connected = false;
     Clock::time_point m_last_heard;
     curl_off_t m_received = 0;
+    // When the pace was last measured, and what had come by then.
+    Clock::time_point m_measured_at;
+    curl_off_t m_received_then = 0;
     HttpResponse m_response;
     std::optional<DraftFile> m_file;
 };

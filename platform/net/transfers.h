@@ -17,6 +17,8 @@ struct Transfer {
     HttpRequest request;
     // Where the body of a successful answer goes instead of into the response.
     std::optional<std::filesystem::path> file;
+    // A body of more bytes is a failure.
+    uint64_t longest = HttpResponse::LONGEST_BODY;
     // Whether it queues behind earlier ones to the same server.
     bool waits_its_turn = false;
     bool may_be_plain = false;

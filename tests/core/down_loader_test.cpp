@@ -63,6 +63,10 @@ TEST_F(Downloading, OnlyTheTimedTransportGivesUpOnASlowServer) {
     });
     EXPECT_EQ(Await(loader->DownloadData(webClient, address)), "done");
     EXPECT_GT(shares.size(), 3u);
+
+    server.Recover();
+    server.Fail({.kind = Fault::Trickle, .seconds = 60});
+    EXPECT_EQ(Await(loader->DownloadData(webClient, address)), "TimedOut") << "that leads nowhere";
 }
 
 TEST_F(Downloading, LosingTheNetworkCancelsTheTransfer) {

@@ -219,7 +219,7 @@ TEST_F(Patching, AnArchiveHasThreeAttemptsAndTheNextRunGoesOn) {
         {Fault::Stall, "DownloadFail: TimedOut"},
         {Fault::Cut, "DownloadFail: transfer closed"},
         {Fault::EndEarly, "DownloadFail: b.tar ended after"},
-        {Fault::Damage, "UntarFail: UnCompress Tar is Fail  file :" + (data / "b.tar").string()},
+        {Fault::Damage, "DownloadFail: b.tar is damaged or another edition"},
     };
     for (const auto& [kind, error] : cases) {
         SCOPED_TRACE(error);
@@ -250,6 +250,20 @@ TEST_F(Patching, FetchesADamagedArchiveAgainUnlessTheListHasNoDigests) {
     Write(served / "patchlist.txt", Text::Fill("a.tar|second edition|{0}\n", good.size()));
     EXPECT_EQ(Run(), "complete");
     EXPECT_THAT(FetchedArchives(), ElementsAre("a.tar", "a.tar"));
+}
+
+TEST_F(Patching, ArchivesOfAnotherEditionThanTheListsNeverCountAsApplied) {
+    ASSERT_EQ(Run(), "complete");
+    const std::string old_archive = *Files::Read(served / "a.tar");
+    Publish("a.tar", {{"a1", std::string(1536, '2')}, {"a2", "new"}});
+    const std::string new_archive = *Files::Read(served / "a.tar");
+    Write(served / "a.tar", old_archive);
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(Run(), "DownloadFail: a.tar is damaged or another edition");
+    }
+    Write(served / "a.tar", new_archive);
+    EXPECT_EQ(Run(), "complete");
+    ExpectUpToDate();
 }
 
 TEST_F(Patching, TheVersionFileAndTheListHaveOneAttempt) {
@@ -285,6 +299,27 @@ TEST_F(Patching, NeedsMoreThanTwiceTheLengthFree) {
     EXPECT_EQ(Run(), no_space);
 }
 
+TEST_F(Patching, AnArchiveMayOutgrowItsListedLengthByATenth) {
+    const std::string archive = *Files::Read(served / "a.tar");
+    const auto run_with_length = [&](size_t length) {
+        Write(served / "patchlist.txt", Text::Fill("a.tar|edition of {0} bytes|{0}\n", length));
+        return Run();
+    };
+    EXPECT_EQ(run_with_length(archive.size() * 10 / 11 + 1), "complete");
+    EXPECT_EQ(run_with_length(archive.size() * 10 / 11 - 10), "DownloadFail: The reply is too long");
+}
+
+TEST_F(Patching, ADiskThatTakesNothingStopsOnlyThoseWhoLackSomething) {
+    Run();
+    EXPECT_EQ(Spawn({"ill-fated-patch", data.Path(), server.Address(), "fill", "1"}), 0);
+
+    Publish("b.tar", {{"b1", "changed"}});
+    fs::create_directories(data / "t_patchlist.txt/in the way");
+    FetchedArchives();
+    EXPECT_EQ(Run(), "SaveFail: t_patchlist.txt : Is a directory");
+    EXPECT_THAT(FetchedArchives(), ElementsAre());
+}
+
 TEST_F(Patching, AWrongOrHostileListLineEndsTheRun) {
     for (const std::string line :
          {"a.tar|md5", "a.tar|md5|many", "a.tar|md5|-1", "a.tar|md5|1|2", "|md5|1", ".|md5|1", "../a.tar|md5|1",
@@ -317,7 +352,7 @@ TEST_F(Patching, AnArchiveReachesNothingButPlainFilesInsideTheFolder) {
     }
     EXPECT_EQ(ContentsOf(outside.Path()), (Contents{{"victim", "untouched"}}));
     EXPECT_EQ(Files::Read(data / "lsd.dat"), "my progress");
-    EXPECT_EQ(ContentsOf(data.Path()).size(), 4u) << "the progress, the version, the list and the archive";
+    EXPECT_EQ(ContentsOf(data.Path()).size(), 5u) << "the progress, the version, two lists and the archive";
 
     folder.Put("a.tar", MakeTar({{"./", "", TarEntry::Folder}, {"./소리/lsd.dat", "fine"}}));
     EXPECT_EQ(Run(), "complete");
