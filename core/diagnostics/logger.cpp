@@ -13,6 +13,8 @@ REGISTER_COMPONENT(Logger);
 namespace {
 
 constexpr std::string_view BYTE_ORDER_MARK = "\uFEFF";
+constexpr size_t LONGEST_FILE = 10'000'000;
+constexpr std::string_view FULL = "The log is full.\n";
 
 }  // namespace
 
@@ -20,12 +22,19 @@ void Logger::Open(std::string file_path) {
     m_log_file_path = file_path.empty() ? Device::DataFolder() + Device::SEPARATOR + m_log_file_name : file_path;
     std::error_code ignored;
     std::filesystem::remove(m_log_file_path, ignored);
-    m_has_mark = false;
+    m_file_room = LONGEST_FILE;
+    m_last_entry.clear();
+    m_repeats = 0;
     m_l_stored_log.clear();
     m_current_log_length = 0;
 
     if (m_time_write) Store(Text::Fill("==========({0})==========\n", Device::LocalTime().ToString()));
     m_listener.emplace([this](const Log::Entry& entry) { Hear(entry); });
+}
+
+void Logger::OnDisable() {
+    m_listener.reset();
+    TellRepeats();
 }
 
 void Logger::Hear(const Log::Entry& entry) {
@@ -41,9 +50,27 @@ void Logger::Store(std::string_view message, std::string_view stack) {
     for (const std::string_view text : {message, stack}) {
         if (!text.empty()) entry.append(text).append("\n");
     }
+    if (entry == m_last_entry) {
+        ++m_repeats;
+        return;
+    }
+    TellRepeats();
+    m_last_entry = entry;
+    Write(std::move(entry));
+}
 
-    const std::string mark(std::exchange(m_has_mark, true) ? "" : BYTE_ORDER_MARK);
-    if (Files::Append(m_log_file_path, Utility::GetBytes(mark + entry))) m_file_save = false;
+void Logger::TellRepeats() {
+    if (m_repeats > 0) Write(Text::Fill("(and {0} times more)\n", std::exchange(m_repeats, 0)));
+}
+
+void Logger::Write(std::string entry) {
+    if (m_file_room > 0) {
+        const std::string mark(m_file_room == LONGEST_FILE ? BYTE_ORDER_MARK : "");
+        const std::string bytes = Utility::GetBytes(mark + entry);
+        const bool has_room = bytes.size() < m_file_room;
+        m_file_room -= has_room ? bytes.size() : m_file_room;
+        if (Files::Append(m_log_file_path, has_room ? bytes : Utility::GetBytes(FULL))) m_file_save = false;
+    }
     Keep(std::move(entry));
 }
 

@@ -40,13 +40,15 @@ bool HasAddressInfos(const std::string& reply) {
 std::vector<AddressInfo> ParseAddressInfos(std::string reply) {
     const Json whole = Json::Parse(std::move(reply)).value_or(Json());
     std::vector<AddressInfo> infos;
+    int useless = 0;
     for (const Json& entry : whole["infos"].Items()) {
         std::optional<AddressInfo> info = ReadEntry(entry);
         if (info && std::ranges::count(infos, info->country, &AddressInfo::country) == 0) {
             infos.push_back(std::move(*info));
         } else {
-            Log::Error("The bootstrap reply has a bad or double entry");
+            ++useless;
         }
     }
+    if (useless > 0) Log::Error("The bootstrap reply has {0} bad or double entries", useless);
     return infos;
 }

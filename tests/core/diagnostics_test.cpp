@@ -63,6 +63,18 @@ TEST_F(Diagnostics, MemoryKeepsTheLastEntriesAndAFailureEndsTheWriting) {
     EXPECT_EQ(logger->StoredLog().size(), 1u);
 }
 
+TEST_F(Diagnostics, AFloodOfEntriesLeavesAFileThatCanBeOpened) {
+    logger->Open("");
+    for (int i = 0; i < 4; ++i) Log::Info("the same");
+    Log::Info("another");
+    EXPECT_THAT(LogFile(), testing::EndsWith("\nthe same\n(and 3 times more)\nanother\n"));
+
+    const std::string half(3'000'000, 'x');
+    for (const char* name : {"1", "2", "3"}) Log::Info(half + name);
+    EXPECT_THAT(LogFile(), testing::EndsWith("x1\nThe log is full.\n"));
+    EXPECT_TRUE(logger->fileMode());
+}
+
 TEST_F(Diagnostics, TheFrameRateShowsInTheTopLeftCorner) {
     const Ref<Node> root = Build("root Root layer=UI\n  camera Camera interface");
     const AssetRef<Font> font = Bundle::FindAnywhere("fnt_main").As<Font>();
