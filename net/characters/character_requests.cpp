@@ -5,6 +5,7 @@
 #include "protocol/artifact.h"
 #include "state/global_app.h"
 #include "state/remote_save_data.h"
+#include "state/revision.h"
 
 using namespace protos;
 using GameData::ArtifactType;
@@ -59,7 +60,8 @@ Request<> ReqCharLock(const std::vector<int64_t>& to_lock, const std::vector<int
     CharLockRequest message;
     for (int64_t id : to_lock) message.param_.push_back({.char_id = id, .locked = true});
     for (int64_t id : to_unlock) message.param_.push_back({.char_id = id, .locked = false});
-    return Send(message, [to_lock, to_unlock](CharLockResponse&) {
+    return Send(message, [to_lock, to_unlock](CharLockResponse& reply) {
+        FollowRevision(Player().m_inven_revision, reply.inven_rev);
         Player().roster.UpdateCharLock(to_lock, true);
         Player().roster.UpdateCharLock(to_unlock, false);
     });

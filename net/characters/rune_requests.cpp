@@ -13,6 +13,7 @@ using namespace protos;
 Request<> ReqRuneMount(int64_t char_id, int socket_no, int64_t rune_id, bool b_want_equip) {
     const RuneMountRequest message{.char_id = char_id, .sock_no = socket_no, .rune_id = b_want_equip ? rune_id : 0};
     return Send(message, [b_want_equip](RuneMountResponse& reply) {
+        FollowRevision(Player().m_inven_revision, reply.inven_rev);
         Player().roster.ApplyCharDelta(reply.char_);
         if (b_want_equip) GlobalApp::inst()->SendAnalytics(AnalyticsEvent::EVT_FIRST_EQUIP_RUNE, true);
     });

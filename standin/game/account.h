@@ -21,7 +21,7 @@ struct Account {
     protos::Stamina FIELD(stamina);
     protos::Stamina FIELD(arena_ticket);
 
-    // The server raises it by itself after every request that has changed one of the four lists.
+    // The server raises it by itself after every request that has changed one of the four lists or tells a delta.
     int64_t FIELD(revision);
     std::vector<protos::Character> FIELD(characters);
     std::vector<protos::Rune> FIELD(runes);

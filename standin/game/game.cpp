@@ -22,20 +22,25 @@ constexpr size_t REQUESTS_KEPT = 500;
 // Every reply begins with its result, so one that has nothing else can stand for all.
 using BareReply = QuitResponse;
 
-// Writes the revision wherever a reply tells it, however deep.
-void TellRevision(const ValueType& type, void* value, int64_t revision) {
+// Writes the revision wherever a reply tells it, however deep. Answers whether there is a delta among those places.
+bool TellRevision(const ValueType& type, void* value, int64_t revision) {
+    bool has_delta = false;
     if (type.kind == ValueKind::Optional || type.kind == ValueKind::List) {
         const Elements elements = type.elements(value);
         for (size_t i = 0; i < elements.count; ++i) {
-            TellRevision(*elements.type, const_cast<void*>(elements[i]), revision);
+            has_delta |= TellRevision(*elements.type, const_cast<void*>(elements[i]), revision);
         }
     }
-    if (type.kind != ValueKind::Record) return;
-    if (type.name == InventoryDelta::RECORD_NAME) ValueAs<InventoryDelta>(value).revision = revision;
+    if (type.kind != ValueKind::Record) return has_delta;
+    if (type.name == InventoryDelta::RECORD_NAME) {
+        ValueAs<InventoryDelta>(value).revision = revision;
+        has_delta = true;
+    }
     for (const Field& field : type.fields()) {
         if (field.name == "inven_rev") ValueAs<int64_t>(field.In(value)) = revision;
-        TellRevision(*field.type, field.In(value), revision);
+        has_delta |= TellRevision(*field.type, field.In(value), revision);
     }
+    return has_delta;
 }
 
 ResultCode ResultOf(const ValueType& type, const void* reply) {
@@ -158,7 +163,12 @@ Game::Reply Game::Serve(const std::string& path, const std::string& guest, const
     const bool is_granted = ResultOf(*route.reply.type, reply.get()) == ResultCode::OK;
     if (is_granted) {
         for (const Route::Step& share : route.shares) share(call, request.get(), reply.get());
-        Keep(guest, call.Finish());
+        Account account = call.Finish();
+        // Each delta is a step of its own, also one of mere money. A device that knows only the steps around another's
+        // sees that it has missed one.
+        const int64_t next = AccountOf(guest).revision + 1;
+        if (TellRevision(*route.reply.type, reply.get(), next)) account.revision = next;
+        Keep(guest, std::move(account));
     }
     TellRevision(*route.reply.type, reply.get(), AccountOf(guest).revision);
     const std::string told = WriteMessage(*route.reply.type, reply.get());

@@ -67,6 +67,7 @@ TEST_F(GrowthRequests, LocksChangeOnlyOnSuccess) {
     Await(ReqCharLock({901}, {902}));
     EXPECT_TRUE(wren->m_b_lock && !Player().roster.Find(902)->m_b_lock);
 
+    Player().m_inven_revision = 6;
     game.Script<RuneLockRequest>({.inven_rev = 7});
     Await(ReqRuneLock({42}));
     EXPECT_TRUE(Sent<RuneLockRequest>().params_.at(0).locked);

@@ -7,6 +7,7 @@
 #include "net/account/blob_requests.h"
 #include "net/dormant/requests.h"
 #include "net/lobby/lobby_requests.h"
+#include "net/social/mail_requests.h"
 #include "platform/native/notifier.h"
 #include "protocol/attendance.h"
 #include "state/progress/content_open.h"
@@ -74,6 +75,15 @@ TEST_F(Lobby, TheCachedListsLastUntilTheRevisionMoves) {
     ExpectAgreement();
     EXPECT_THAT(Party(PartyType::NORMAL_DUNGEON).MemberIds(), ElementsAre(2));
     EXPECT_EQ(std::ranges::count_if(Player().runes.m_l_own_rune, [](auto& rune) { return rune->m_b_is_new; }), 1);
+}
+
+TEST_F(Lobby, WhatAnotherDeviceHasWonArrivesWithTheNextStart) {
+    EnterLobby("new");
+    game.Edit("character 3");
+    EXPECT_TRUE(Await(ReqMailReceive(MailType::Normal, {1})));
+    RestartClient();
+    EnterLobby();
+    ExpectAgreement();
 }
 
 // Neither moves the revision, so a client that is killed may keep the wrong ones.
