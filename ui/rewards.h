@@ -2,7 +2,8 @@
 //
 //     if (const auto got = co_await Busy(ReqMailReceive(tab, ids))) co_await ShowRewards(*got);
 //
-// The back key confirms. Without any item nothing comes up, and the answer is 1 at once.
+// The back key confirms, or cancels where that is offered. Without any item nothing comes up, and the answer is 1 at
+// once.
 #pragma once
 
 #include <vector>

@@ -45,6 +45,12 @@ std::function<void()> ReceiveReward1Panel::Remember() {
     };
 }
 
+// It takes a reward, and declines a question.
+void ReceiveReward1Panel::OnClickBack() {
+    if (m_ok_and_cancel->IsActive()) return OnClick_btn_cancel();
+    Start(*this, OnClick_btn_confirm());
+}
+
 // Whoever has asked for the reward may have left the loading screen up.
 void ReceiveReward1Panel::OnEnableProcess() {
     HideLoading().Then(KUCamera::ClearIgnoreAllEvents);

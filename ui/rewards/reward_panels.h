@@ -43,7 +43,7 @@ public:
     void UpdateView(std::vector<ItemInfo> items, RewardProcess process);
     // An action that brings back what it shows now.
     std::function<void()> Remember();
-    void OnClickBack() override { Start(*this, OnClick_btn_confirm()); }
+    void OnClickBack() override;
 
 private:
     void OnEnableProcess() override;
