@@ -4,12 +4,14 @@
 
 #include "base/text.h"
 #include "platform/controls/panel_spring.h"
+#include "platform/controls/scroll_view.h"
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
 #include "platform/input/hit_area.h"
 #include "platform/scene/scene.h"
 #include "platform/tween/motion.h"
 #include "platform/tween/node_tween.h"
+#include "platform/widgets/bounds.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/markup.h"
 #include "platform/widgets/panel.h"
@@ -18,48 +20,76 @@ namespace Eyes {
 namespace {
 
 constexpr float FAINTEST = 0.02f;
-// The places of an area that a finger tries, in shares of its size: the middle first.
-constexpr Vec2 TRIES[] = {{0.5f, 0.5f}, {0.5f, 0.2f},  {0.5f, 0.8f},  {0.2f, 0.5f},  {0.8f, 0.5f},
-                          {0.1f, 0.1f}, {0.9f, 0.85f}, {0.03f, 0.5f}, {0.97f, 0.5f}, {0.5f, 0.03f}};
+// Where a finger finds room beside a pop-up, in shares of the screen.
+constexpr Vec2 ASIDE[] = {{0.5f, 0.03f}, {0.03f, 0.5f}, {0.97f, 0.5f}, {0.5f, 0.97f}};
 
-Rect AreaOf(const Node& node) {
-    if (const Ref<HitBox> box = node.Get<HitBox>()) return box->Area();
-    if (const Ref<Widget> widget = node.Get<Widget>()) return widget->LocalRect();
-    Vec2 middle;
-    if (const Ref<HitPolygon> polygon = node.Get<HitPolygon>()) {
-        for (const Vec2 corner : polygon->corners) middle = middle + corner / polygon->corners.size();
+Rect Screen() {
+    return Rect(0, 0, Device::ScreenWidth(), Device::ScreenHeight());
+}
+
+// In its own space: its text, its picture, or else all that is drawn below it.
+Rect DrawnArea(const Node& node) {
+    if (const Ref<Label> label = node.Get<Label>()) {
+        const Vec2 middle = (label->GapBefore(0) + label->GapBefore(label->GetText().size())) / 2;
+        return Rect::Around(middle, label->TextSize());
     }
-    return Rect::Around(middle, {});
+    if (const Ref<Widget> widget = node.Get<Widget>(); widget && !widget->LocalRect().IsEmpty())
+        return widget->LocalRect();
+    if (const Ref<HitPolygon> polygon = node.Get<HitPolygon>()) {
+        Vec2 middle;
+        for (const Vec2 corner : polygon->corners) middle = middle + corner / polygon->corners.size();
+        return Rect::Around(middle, {});
+    }
+    if (const std::optional<Rect> below = Bounds::Local(node)) return *below;
+    return node.Get<HitBox>() ? node.Get<HitBox>()->Area() : Rect();
 }
 
-Vec3 WorldPoint(const Node& node, Vec2 shares) {
-    const Rect area = AreaOf(node);
-    return node.ToWorld().Point(Vec3(area.x + area.width * shares.x, area.y + area.height * shares.y, 0));
-}
-
-std::optional<Vec2> ScreenPoint(const Node& node, Vec2 shares) {
+// In pixels, without what the screen's edge or a list cuts off.
+std::optional<Rect> SeenArea(const Node& node) {
     const Ref<Camera> camera = Camera::OfLayer(node.Layer());
     if (!camera) return std::nullopt;
-    const Vec2 point = camera->WorldToScreen(WorldPoint(node, shares)).XY();
-    if (!Rect(0, 0, Device::ScreenWidth(), Device::ScreenHeight()).Contains(point)) return std::nullopt;
-    return point;
+    const auto on_screen = [&](const Node& space, Rect area) {
+        const auto pixel = [&](Vec2 corner) {
+            return Rect::Around(camera->WorldToScreen(space.ToWorld().Point(Vec3(corner))).XY(), {});
+        };
+        return pixel(area.Min()).Joined(pixel(area.Max()));
+    };
+    Rect seen = on_screen(node, DrawnArea(node)).Overlap(Screen());
+    for (const Node* above = &node; above; above = above->Parent().Get()) {
+        const Ref<Panel> panel = above->Get<Panel>();
+        if (panel && panel->Clips()) seen = seen.Overlap(on_screen(*above, panel->FinalRegion()));
+    }
+    if (seen.width < 0 || seen.height < 0) return std::nullopt;
+    return seen;
 }
 
-// A touch reaches a node when it hits that node, something of it, or the nearest control around it.
-std::optional<Target> ReachNode(Node& node, bool itself_only) {
+// Whether a touch on one node reaches another: it is that one, a part of it, or the nearest control around it.
+bool Serves(const Node& hit, const Node& node) {
+    if (&hit == &node) return true;
+    // A list is dragged by its rows.
+    if (node.Get<HitArea>() && !node.Get<ScrollView>()) return false;
     const Ref<HitArea> around = node.GetAbove<HitArea>();
-    for (const Vec2 shares : TRIES) {
-        const std::optional<Vec2> point = ScreenPoint(node, shares);
-        const Ref<Node> hit = point ? HitArea::Foremost(*point).node : nullptr;
-        if (!hit) continue;
-        if (hit == Ref(&node)) return Target{hit, *point};
-        if (itself_only || node.Get<HitArea>()) continue;
-        // A row's label may stand beside the row's button.
-        const bool is_beside = node.Get<Label>() && hit->Parent() && node.IsWithin(hit->Parent()) &&
-                               WidgetOrder::Of(*hit).panel == WidgetOrder::Of(node).panel;
-        if (hit->IsWithin(&node) || (around && hit == Ref(&around->GetNode())) || is_beside) return Target{hit, *point};
+    if (hit.IsWithin(&node) || (around && &hit == &around->GetNode())) return true;
+    // A row's label may stand beside the row's button.
+    return node.Get<Label>() && hit.Parent() && node.IsWithin(hit.Parent()) &&
+           WidgetOrder::Of(hit).panel == WidgetOrder::Of(node).panel;
+}
+
+// A finger aims at the middle of what it sees, and beside the pop-up at the ground behind that.
+std::optional<Target> ReachNode(Node& node, bool itself_only) {
+    const std::optional<Rect> seen = SeenArea(node);
+    if (!seen) return std::nullopt;
+    const auto reach = [&](Vec2 point) -> std::optional<Target> {
+        const Ref<Node> hit = HitArea::Foremost(point).node;
+        const bool is_reached = hit && (itself_only ? hit == Ref(&node) : Serves(*hit, node));
+        return is_reached ? std::optional(Target{hit, point}) : std::nullopt;
+    };
+    std::optional<Target> target = reach(seen->Center());
+    for (const Vec2 shares : ASIDE) {
+        if (target || *seen != Screen()) break;
+        target = reach(Vec2(Screen().width * shares.x, Screen().height * shares.y));
     }
-    return std::nullopt;
+    return target;
 }
 
 bool PathEndsWith(std::string_view path, std::string_view end) {
@@ -82,7 +112,7 @@ void GatherNamed(Node& node, std::string_view end, std::vector<Ref<Node>>& found
 // Rows of a list change their places in the tree, so scripts count in the order of reading.
 std::pair<long, long> ReadingPlace(const Node& node) {
     constexpr float ROW_PIXELS = 8;
-    const Vec2 point = ScreenPoint(node, TRIES[0]).value_or(Vec2());
+    const Vec2 point = SeenArea(node).value_or(Rect()).Center();
     return {-std::lround(point.y / ROW_PIXELS), std::lround(point.x)};
 }
 
@@ -92,10 +122,7 @@ bool IsShown(const Node& node) {
     if (!node.IsActive() || Drawable::IsVeiled(node)) return false;
     const Ref<Element> element = node.GetAbove<Element>();
     if (element && element->FinalAlpha() < FAINTEST) return false;
-    const Ref<Panel> panel = Panel::Of(node);
-    return std::ranges::any_of(TRIES, [&](Vec2 shares) {
-        return ScreenPoint(node, shares) && (!panel || panel->Shows(WorldPoint(node, shares)));
-    });
+    return SeenArea(node).has_value();
 }
 
 std::vector<Ref<Label>> ShownLabels() {
@@ -127,6 +154,11 @@ std::vector<Ref<Node>> Find(const StepWord& name) {
         return std::pair(is_partial(a), ReadingPlace(*a)) < std::pair(is_partial(b), ReadingPlace(*b));
     });
     return found;
+}
+
+Ref<Node> Cover(const Node& node) {
+    const std::optional<Rect> seen = SeenArea(node);
+    return seen ? HitArea::Foremost(seen->Center()).node : nullptr;
 }
 
 std::vector<Target> Reach(const StepWord& name) {

@@ -42,6 +42,8 @@ std::vector<Ref<Node>> Find(const StepWord& name);
 // Where touches reach those nodes, or the controls that they belong to. Labels that show just the quoted text come
 // first.
 std::vector<Target> Reach(const StepWord& name);
+// What a finger touches that aims at a node; none for nothing.
+Ref<Node> Cover(const Node& node);
 // All that a touch can reach, from top left to bottom right.
 std::vector<Target> Targets();
 // The words with which a script names a target.

@@ -68,8 +68,11 @@ Eyes::Target Aim(Driver& driver, Step& step) {
     if (!driver.RunUntil(is_in_reach, 0)) {
         if (driver.RunUntil(is_in_reach, patience)) driver.Settle();
         if (!driver.RunUntil(is_in_reach, PATIENCE)) {
-            throw StepFailure(choice.name.Written() +
-                              (choice.Shown() ? " is covered, or takes no touch" : " is not shown"));
+            const Ref<Node> shown = choice.Shown();
+            const Ref<Node> cover = shown ? Eyes::Cover(*shown) : nullptr;
+            throw StepFailure(choice.name.Written() + (cover   ? " is covered by " + cover->Path()
+                                                       : shown ? " takes no touch"
+                                                               : " is not shown"));
         }
     }
     return *choice.Reached();
