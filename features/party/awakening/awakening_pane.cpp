@@ -121,8 +121,9 @@ void AwakeningPane::Choose(int index) {
     m_list->Redraw();
 }
 
-void AwakeningPane::OnClick_btn_awaken_back() {
+bool AwakeningPane::LeaveState() {
     Screen().UpdateViewSetType(TeamEditTab::MAIN);
+    return true;
 }
 
 void AwakeningPane::OnClick_btn_awaken_preview() {

@@ -69,6 +69,8 @@ public:
     COMPONENT(AwakeningPane, TabPane);
 
     void UpdateView(CharRef character, TeamEditTab tab) override;
+    // It leads back to the character's first tab.
+    bool LeaveState() override;
     void OnSuccessRequest() override;
     void PlaySkillUpEffect() override { m_present->PlayEffects(); }
 
@@ -84,7 +86,7 @@ private:
     void Draw();
     void Choose(int index);
 
-    HANDLER(OnClick_btn_awaken_back)();
+    HANDLER(OnClick_btn_awaken_back)() { LeaveState(); }
     HANDLER(OnClick_btn_awaken_preview)();
     HANDLER(OnClick_btn_awaken_confirm)();
 

@@ -5,8 +5,8 @@
 #include "features/common/shared_texts.h"
 #include "features/common/skill_block.h"
 #include "features/growth/door.h"
-#include "features/lobby/door.h"
 #include "features/party/door.h"
+#include "features/party/team_edit/team_edit_panel.h"
 #include "ui/game_colors.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
@@ -108,5 +108,5 @@ void ArtifactPane::OnClick_btn_arti_preview() {
 }
 
 void ArtifactPane::OnClick_btn_arti_inventory() {
-    Lobby::GoToContents(ContentsType::INVENTORY_ARTI);
+    Screen().VisitBag(ContentsType::INVENTORY_ARTI);
 }

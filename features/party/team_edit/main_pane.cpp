@@ -44,6 +44,12 @@ void MainPane::UpdateView(CharRef character, TeamEditTab) {
     m_gear->UpdateView(*m_char_info);
 }
 
+bool MainPane::LeaveState() {
+    if (!m_tgb_skin->IsOn()) return false;
+    m_tgb_skin->Set(false);
+    return true;
+}
+
 void MainPane::OnDisableProcess() {
     m_tgb_skin->SetSilently(false);
     SetShown(m_skins, false);
@@ -125,10 +131,6 @@ void MainPane::OnClick_btn_fate() {
 
 void MainPane::OnClick_btn_call_rune() {
     Screen().OpenTab(TeamEditTab::RUNE);
-}
-
-void MainPane::OnClick_btn_close() {
-    m_tgb_skin->Set(false);
 }
 
 Routine MainPane::CoChangeObject(bool to_skins) {

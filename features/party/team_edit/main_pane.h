@@ -17,6 +17,7 @@ public:
     COMPONENT(MainPane, TabPane);
 
     void UpdateView(CharRef character, TeamEditTab) override;
+    bool LeaveState() override;
 
 private:
     void OnDisableProcess() override;
@@ -36,7 +37,7 @@ private:
     HANDLER(OnClick_btn_fate)();
     HANDLER(OnClick_btn_call_rune)();
     HANDLER(OnToggle_tgb_call_skin)(bool on) { Start(*this, CoChangeObject(on)); }
-    HANDLER(OnClick_btn_close)();
+    HANDLER(OnClick_btn_close)() { LeaveState(); }
 
     void UpdateViewDetailStat() const;
     static void RedrawScreenIf(int has_changed);

@@ -2,7 +2,7 @@
 
 #include "features/common/rune_views.h"
 #include "features/growth/door.h"
-#include "features/lobby/door.h"
+#include "features/party/team_edit/team_edit_panel.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
@@ -68,7 +68,7 @@ void RunePane::OnClick_btn_rune_awaken() {
 }
 
 void RunePane::OnClick_btn_rune_inventory() {
-    Lobby::GoToContents(GameData::ContentsType::INVENTORY_RUNE);
+    Screen().VisitBag(GameData::ContentsType::INVENTORY_RUNE);
 }
 
 void RunePane::OnClick_btn_rune_sets() {

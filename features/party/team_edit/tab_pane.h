@@ -19,6 +19,8 @@ public:
     virtual void UpdateView(CharRef, TeamEditTab) {}
     // A route has led here for a content: does what the button for that does.
     virtual void Follow(GameData::ContentsType) {}
+    // Goes a step back within the tab. False when it can't.
+    virtual bool LeaveState() { return false; }
     // For the awakening's pane: it is about to return with the result; and then, it is back in its place.
     virtual void OnSuccessRequest() {}
     virtual void PlaySkillUpEffect() {}

@@ -1,6 +1,7 @@
 #include "features/party/team_edit/team_edit_panel.h"
 
 #include "battle/view/figure/u_char_mgr.h"
+#include "features/growth/door.h"
 #include "platform/controls/drag_spin.h"
 #include "platform/tween/node_tween.h"
 #include "platform/widgets/texture_widget.h"
@@ -58,13 +59,13 @@ void TeamEditPanel::Init() {
 void TeamEditPanel::UpdateView(CharRef character, ContentsType content) {
     m_char_info = std::move(character);
     m_content = content;
+    m_next_tab = TabOf(content);
     UpdateClassForRender(*m_class, m_char_info->m_class_type);
     UpdateFootholdSprite(*m_foothold, m_char_info->m_rarity);
 }
 
 void TeamEditPanel::OnClickBack() {
-    if (m_tab_type != TeamEditTab::CHAR_AWAKEN) return Close();
-    UpdateViewSetType(TeamEditTab::MAIN);
+    if (!PaneOf(m_tab_type).LeaveState()) Close();
 }
 
 std::string TeamEditPanel::GetPanelTitle() const {
@@ -74,7 +75,7 @@ std::string TeamEditPanel::GetPanelTitle() const {
 void TeamEditPanel::OnEnableProcess() {
     UCharMgr::inst()->ShowOn(*m_picture, *m_spin);
     UpdateLockButton();
-    ShowTab(TabOf(m_content));
+    ShowTab(std::exchange(m_next_tab, TeamEditTab::MAIN));
 }
 
 void TeamEditPanel::OnDisableProcess() {
@@ -158,6 +159,12 @@ void TeamEditPanel::ExecuteTab(TeamEditTab tab, bool on) {
 
 void TeamEditPanel::OpenTab(TeamEditTab tab) {
     if (CheckContentPopup(KeyOf(tab))) ToggleOf(tab).Set(true);
+}
+
+void TeamEditPanel::VisitBag(ContentsType bag) {
+    if (!CheckContentOpenAndPopup(bag)) return;
+    m_next_tab = m_tab_type;
+    LeaveFor([bag] { Growth::OpenInventory(bag); });
 }
 
 bool TeamEditPanel::ShowContentsInPlace(ContentsType content) {

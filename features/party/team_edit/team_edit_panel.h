@@ -32,6 +32,8 @@ public:
     void UpdateViewSetType(TeamEditTab tab) { Start(*this, CoChangeTab(tab)); }
     // The same, unless its content is still locked: that is explained.
     void OpenTab(TeamEditTab tab);
+    // Opens the inventory, from which the way back leads to the present pane.
+    void VisitBag(GameData::ContentsType bag);
     // Draws the present pane anew, after the character has changed.
     void Redraw() const { PaneOf(m_tab_type).UpdateView(m_char_info, m_tab_type); }
     // Spends a copy, or with 0 a book, on the next awakening, and presents the result.
@@ -39,7 +41,6 @@ public:
     // Whether the character is mere material, which can't grow that way. If so, the player is told.
     bool RefusesMaterial() const;
 
-    // The awakening leads back to the character's first tab.
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;
@@ -99,6 +100,8 @@ private:
 
     CharRef m_char_info;
     TeamEditTab m_tab_type = TeamEditTab::MAIN;
+    // Where it opens the next time.
+    TeamEditTab m_next_tab = TeamEditTab::MAIN;
     // What a route has come for, until the panel has opened.
     GameData::ContentsType m_content = GameData::ContentsType::NONE;
 };
