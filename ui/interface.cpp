@@ -16,8 +16,8 @@ void ShowTouches(bool on) {
     GuiMgr::inst()->m_b_is_active_touch_effect = on;
 }
 
-void BlurBehindPopUps(bool on) {
-    GuiMgr::inst()->ToggleBlurInModalPanel(on);
+bool BlurBehindPopUps(bool on) {
+    return GuiMgr::inst()->ToggleBlurInModalPanel(on);
 }
 
 void LiftPopUp(AssistantPanel& panel, int depth) {

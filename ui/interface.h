@@ -16,7 +16,8 @@ void ShowGround(bool on);
 void ShowTouches(bool on);
 
 // Whether what lies behind a pop-up is shown blurred. A battle that goes on meanwhile is not.
-void BlurBehindPopUps(bool on);
+// Gives what held before.
+bool BlurBehindPopUps(bool on);
 // Places a pop-up above a depth, with the layer that catches the touches beside it right below.
 void LiftPopUp(AssistantPanel& panel, int depth);
 

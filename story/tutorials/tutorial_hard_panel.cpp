@@ -196,10 +196,12 @@ void TutorialHardPanel::OnClickBack() {
         return m_last_focused_object->GetBelow<Button>()->DispatchClick();
     const GAME_PANEL_TYPE current = CurrentPanelType();
     if (current == STAGE_BATTLE && BattleMgr::inst()->m_b_is_auto_next_turn) return OpenPause();
-    if (current == COMMON_DLG_1 && IsInBattle()) BlurBehindPopUps(false);
     if (current == STAGE_PAUSE || current == COMMON_DLG_1) return FindPanel(current)->OnClickBack();
-    BlurBehindPopUps(true);
-    Dialog::AskToQuit();
+    // A fight goes without, and is to do so again.
+    const bool was_blurred = BlurBehindPopUps(true);
+    Dialog::AskToQuit().Then([was_blurred] {
+        if (!was_blurred) BlurBehindPopUps(false);
+    });
 }
 
 void TutorialHardPanel::Init() {

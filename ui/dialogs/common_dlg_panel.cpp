@@ -7,7 +7,6 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/sprite.h"
 #include "platform/widgets/stack.h"
-#include "state/game_states.h"
 #include "ui/count_chooser.h"
 #include "ui/dialogs/answer_buttons.h"
 #include "ui/input_lock.h"
@@ -124,8 +123,6 @@ void CommonDlgPanel::StopTimers() const {
 }
 
 void CommonDlgPanel::OnClick_btn_cancel() {
-    if (GameStates::Get().IsTutorialPlaying() && GameStates::Get().CurState == GAME_STATE_TYPE::StageState)
-        GuiMgr::inst()->ToggleBlurInModalPanel(false);
     Answer(0, m_param.act_no);
 }
 

@@ -66,7 +66,7 @@ public:
     Ref<CommonModalPanel> modalPanel() const { return m_modal_panel; }
     bool isModalActive() const;
     void HideModalPanel() const;
-    void ToggleBlurInModalPanel(bool on) const;
+    bool ToggleBlurInModalPanel(bool on) const;
     // Puts the modal layer, while it is shown, at a depth.
     void SetModalDepthMandatory(int depth) const;
     // The punch with which a pop-up appears.

@@ -156,8 +156,8 @@ void GuiMgr::HideModalPanel() const {
     SetShown(m_modal_panel, false);
 }
 
-void GuiMgr::ToggleBlurInModalPanel(bool on) const {
-    if (m_modal_panel) m_modal_panel->useBlur = on;
+bool GuiMgr::ToggleBlurInModalPanel(bool on) const {
+    return m_modal_panel ? std::exchange(m_modal_panel->useBlur, on) : on;
 }
 
 void GuiMgr::SetModalDepthMandatory(int depth) const {
