@@ -6,6 +6,7 @@
 #include "base/log.h"
 #include "battle/engine/battle_caster.h"
 #include "battle/engine/statuses/special_statuses.h"
+#include "data/attack_area.h"
 #include "data/local_game_data.h"
 
 namespace BattleEngine {
@@ -70,9 +71,9 @@ void BeSkillBase::ChooseAreas(int aoe_id) {
         return;
     }
     const GameData::JoCharAllyMasterRow* owner = m_bc->m_lgd->GetCharAllyData(m_src->m_n_db_id);
-    const int stage = owner && m_src->m_stat_awaken >= owner->skill_tree.aoe_awaken_period ? 1 : 0;
-    m_n_enemy_aoe_id = m_src->m_enemy_aoe_id[stage];
-    m_n_ally_aoe_id = m_src->m_ally_aoe_id[stage];
+    const GameData::SkillTree tree = owner ? owner->skill_tree : GameData::SkillTree();
+    m_n_enemy_aoe_id = AreaIdAt(m_src->m_enemy_aoe_id, tree, m_src->m_stat_awaken);
+    m_n_ally_aoe_id = AreaIdAt(m_src->m_ally_aoe_id, tree, m_src->m_stat_awaken);
 }
 
 int BeSkillBase::enemyAoeId() const {

@@ -1,5 +1,6 @@
 #include "features/common/area_grid.h"
 
+#include "data/attack_area.h"
 #include "data/local_game_data.h"
 #include "state/characters/char_info.h"
 #include "ui/screen.h"
@@ -12,7 +13,7 @@ using GameData::TargetOrder;
 
 AreaPicture AreaAmong(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken) {
     const auto* skill = row.active_skill_id() != 0 ? Tables().GetSkillData(row.active_skill_id()) : nullptr;
-    return {.aoe_id = AreaIdAt(aoe_ids, row, awaken),
+    return {.aoe_id = AreaIdAt(aoe_ids, row.skill_tree, awaken),
             .is_for_allies = row.use_ally_aoe_on_gui,
             .order = skill ? skill->target_order : TargetOrder::FIRST};
 }
@@ -24,11 +25,6 @@ float ArrowAngle(const AreaPicture& picture) {
 }
 
 }  // namespace
-
-int AreaIdAt(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken) {
-    const size_t index = awaken < row.skill_tree.aoe_awaken_period ? 0 : 1;
-    return index < aoe_ids.size() ? aoe_ids[index] : 0;
-}
 
 AreaPicture AreaOf(const GameData::JoCharAllyMasterRow& row, int awaken) {
     return AreaAmong(row.use_ally_aoe_on_gui ? row.aoe_to_ally_ids : row.aoe_to_enemy_ids, row, awaken);

@@ -22,8 +22,6 @@ struct AreaPicture {
     bool is_enemy = false;
 };
 
-// Of a character's two areas for one side, the one that applies at an awakening; 0 for none.
-int AreaIdAt(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken);
 // The area of a character's active skill that screens show: by its table row at an awakening, and by its record, whose
 // areas a stage may have replaced.
 AreaPicture AreaOf(const GameData::JoCharAllyMasterRow& row, int awaken);

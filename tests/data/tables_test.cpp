@@ -1,6 +1,7 @@
 // What rows derive from their cells, and what they answer. Plain columns are covered by the sample world's load.
 #include <gtest/gtest.h>
 
+#include "data/attack_area.h"
 #include "tests/data/row_fixtures.h"
 #include "tests/support/log_capture.h"
 
@@ -108,6 +109,12 @@ TEST(SkillTree, FollowsItsMarks) {
     EXPECT_EQ(upgrades(SkillIndex::AWAKEN, Rarity::SSR), "00011122");
     EXPECT_EQ(upgrades(SkillIndex::AWAKEN, Rarity::SR), "00011111");
     EXPECT_EQ(upgrades(SkillIndex::AWAKEN, Rarity::R), "00000000");
+
+    const auto areas = [&](int period) {
+        return by_awakening([&](int n) { return AreaIdAt(std::array{1, 2}, {.aoe_awaken_period = period}, n); });
+    };
+    EXPECT_EQ(areas(3), "11122222");
+    EXPECT_EQ(areas(0), "11111111");
 
     EXPECT_THROW(RowOf<JoCharAllyMasterRow>("skill_tree=[" + Branch("SKILL_1", "OOOOOOOO") + "]"), GameDataException);
 }

@@ -3,6 +3,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
 #include "battle/view/on_show.h"
+#include "data/attack_area.h"
 #include "data/local_game_data.h"
 #include "data/sprite_type.h"
 #include "features/common/area_grid.h"
@@ -86,7 +87,7 @@ void CardSkills::ShowStageEnemy(const BeChar& bchar) const {
     const JoCharAllyMasterRow& row = *Tables().GetCharAllyData(bchar.m_n_db_id);
     AreaPicture area = AreaOf(row, bchar.m_stat_awaken);
     const auto& own_areas = area.is_for_allies ? bchar.m_ally_aoe_id : bchar.m_enemy_aoe_id;
-    area.aoe_id = own_areas[bchar.m_stat_awaken >= row.skill_tree.aoe_awaken_period ? 1 : 0];
+    area.aoe_id = AreaIdAt(own_areas, row.skill_tree, bchar.m_stat_awaken);
     area.is_enemy = true;
     m_area->UpdateView(area);
 

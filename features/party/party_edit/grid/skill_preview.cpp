@@ -1,5 +1,6 @@
 #include "features/party/party_edit/grid/skill_preview.h"
 
+#include "data/attack_area.h"
 #include "data/local_game_data.h"
 #include "features/common/area_grid.h"
 #include "features/party/party_edit/party_draft.h"
@@ -30,7 +31,7 @@ std::vector<PreviewFigure> Candidates(const PartyDraft& draft, const CharRef& ca
 
 int AreaId(const PartyDraft& draft, const CharRef& character, const JoCharAllyMasterRow& row, bool at_own_side) {
     if (draft.IsRaidBoss(character)) return draft.RaidSeason()->m_n_normal_aoe_id;
-    return AreaIdAt(at_own_side ? character->m_arr_aoe_ally_id : character->m_arr_aoe_enemy_id, row,
+    return AreaIdAt(at_own_side ? character->m_arr_aoe_ally_id : character->m_arr_aoe_enemy_id, row.skill_tree,
                     character->m_n_awaken);
 }
 
