@@ -1,7 +1,24 @@
-// Where a row of text may end.
+// Where a row of text may end, and where one of Japanese had best.
 #pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/widgets/text_layout.h"
 
 // Whether a character is one of the blanks that rows drop at their ends.
 bool IsBlank(char32_t code);
+// Whether a character is a letter of Japanese.
+bool IsJapanese(char32_t code);
 // Whether the next row may begin between two neighbours.
 bool MayBreakBetween(char32_t before, char32_t after);
+
+// The blanks between two rows: from the end of one to the start of the next.
+struct RowEnd {
+    size_t end = 0;
+    size_t next = 0;
+};
+
+// Breaks a Japanese text, given in one long row, where it reads best: into no more rows than it takes, between words,
+// and with more than two characters in the last. A word that is longer than a row has no end within it.
+std::vector<RowEnd> ChooseRowEnds(std::span<const PlacedCharacter> line, float max_width);

@@ -7,6 +7,9 @@
 
 namespace {
 
+// By so much a row may be longer than what it was in one line with all others.
+constexpr float ROUNDING = 0.01f;
+
 // How many of the characters that fit stay in a row that the next one would overfill.
 size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) {
     for (size_t count = row.size(); count > 0; --count) {
@@ -28,10 +31,52 @@ std::vector<MarkedCharacter> WithPairsJoined(std::vector<MarkedCharacter> text, 
     return text;
 }
 
+// Gives a character its place behind those of its row.
+PlacedCharacter PlaceBehind(const std::vector<PlacedCharacter>& row, const MarkedCharacter& next, const Font& font,
+                            const TextStyle& style) {
+    PlacedCharacter placed{next, 0, font.Advance(next.code, style.bold) * style.size};
+    if (row.empty()) return placed;
+    const PlacedCharacter& before = row.back();
+    const float kerning = font.Kerning(before.character.code, next.code, style.bold) * style.size;
+    placed.x = before.x + before.advance + kerning + style.letter_spacing;
+    return placed;
+}
+
+// Has line feeds where the rows of a Japanese text had best end.
+std::vector<MarkedCharacter> WithRowsChosen(std::span<const MarkedCharacter> text, const Font& font,
+                                            const TextStyle& style) {
+    std::vector<MarkedCharacter> chosen;
+    std::vector<PlacedCharacter> line;
+    for (size_t i = 0; i <= text.size(); ++i) {
+        if (i < text.size() && text[i].code != U'\n') {
+            line.push_back(PlaceBehind(line, text[i], font, style));
+            continue;
+        }
+        const auto characters = text.subspan(i - line.size(), line.size());
+        size_t start = 0;
+        for (const RowEnd& row : ChooseRowEnds(line, style.max_width)) {
+            chosen.insert(chosen.end(), characters.begin() + start, characters.begin() + row.end);
+            chosen.push_back(characters[row.end]);
+            chosen.back().code = U'\n';
+            start = row.next;
+        }
+        chosen.insert(chosen.end(), characters.begin() + start, characters.end());
+        if (i < text.size()) chosen.push_back(text[i]);
+        line.clear();
+    }
+    return chosen;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::vector<MarkedCharacter> text, const Font& font, const TextStyle& style) : m_style(style) {
     text = WithPairsJoined(std::move(text), font);
+    if (std::ranges::any_of(text, IsJapanese, &MarkedCharacter::code)) {
+        std::vector<MarkedCharacter> chosen = WithRowsChosen(text, font, style);
+        // One that has no room for all its rows shows as much as fits.
+        const auto rows = std::ranges::count(chosen, U'\n', &MarkedCharacter::code) + 1;
+        if (HeightOf(rows) <= style.max_height) text = std::move(chosen);
+    }
     size_t next = 0;
     bool is_last = false;
     while (next <= text.size() && !is_last) {
@@ -50,14 +95,9 @@ size_t TextLayout::AddRow(const std::vector<MarkedCharacter>& text, size_t first
     size_t next = first;
     bool is_full = false;
     for (; next < text.size() && text[next].code != U'\n'; ++next) {
-        PlacedCharacter character{text[next], 0, font.Advance(text[next].code, m_style.bold) * m_style.size};
-        if (!placed.empty()) {
-            const PlacedCharacter& before = placed.back();
-            const float kerning = font.Kerning(before.character.code, text[next].code, m_style.bold) * m_style.size;
-            character.x = before.x + before.advance + kerning + m_style.letter_spacing;
-            is_full = character.x + character.advance > m_style.max_width;
-            if (is_full) break;
-        }
+        const PlacedCharacter character = PlaceBehind(placed, text[next], font, m_style);
+        is_full = !placed.empty() && character.x + character.advance > m_style.max_width + ROUNDING;
+        if (is_full) break;
         placed.push_back(character);
     }
 

@@ -60,11 +60,11 @@ TEST(Markup, AnEscapedTextFormsNoMarkWithItsNeighbours) {
 TEST_F(Labels, RowsBreakAsEachScriptWants) {
     const std::pair<const char*, const char*> cases[] = {
         {"one two three", "one two|three"},     {"a  mmmmmm", "a|mmmm|mm"},
-        {"가나 다라마", "가나|다라마"},         {"あいうえおか", "あいうえ|おか"},
+        {"가나 다라마", "가나|다라마"},         {"あいうえおか", "あいう|えおか"},
         {"あいうえ。お", "あいう|え。お"},      {"あいう「えお」", "あいう|「えお」"},
         {"あいうえ \nお\n", "あいうえ|お|"},    {"", ""},
         {"あのカード", "あの|カード"},          {"ののあカードバトル", "ののあ|カードバ|トル"},
-        {"あカード・バー", "あ|カード・|バー"},
+        {"あカード・バー", "あ|カード・|バー"}, {"花を見て帰る", "花を|見て帰る"},
     };
     for (const auto& [text, expected] : cases) {
         const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40});
