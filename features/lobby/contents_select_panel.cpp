@@ -1,7 +1,6 @@
 #include "features/lobby/contents_select_panel.h"
 
 #include "data/local_game_data.h"
-#include "features/common/shared_texts.h"
 #include "state/progress/chapters.h"
 #include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
@@ -19,6 +18,7 @@ namespace {
 constexpr UiText TITLE{3307};
 constexpr UiText ON_THESE_DAYS{1066};
 constexpr UiText OPEN_TODAY{2722};
+constexpr UiText CLOSED_TODAY{2723};
 constexpr int CRUSADE_MAX_ENTER_COUNT = 1;
 
 std::optional<int64_t> TimeIf(bool is_wanted, int64_t time) {
@@ -85,6 +85,6 @@ void ContentsSelectPanel::UpdateRuneDungeon(const ContentsSelectRow& row, int in
     row.Show(RUNE_DUNGEON, is_today);
     SetText(row.m_sub, Text::Fill("{0} {1}", Lobby::GetEntranceDay(days), ON_THESE_DAYS()));
     row.m_sub->SetColor(is_today ? ColorPreset::font_gray : ColorPreset::font_red);
-    SetText(row.m_time_caption, is_today ? OPEN_TODAY : NOT_OPEN);
+    SetText(row.m_time_caption, is_today ? OPEN_TODAY : CLOSED_TODAY);
     row.ShowTime(TimeIf(CheckContentOpen(RUNE_DUNGEON), UtilityTime::curUnixTime()));
 }

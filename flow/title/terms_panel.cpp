@@ -11,16 +11,18 @@ REGISTER_COMPONENT(TermsPanel);
 
 namespace {
 
-constexpr ImportedText TERMS_OF_USE{21};
-constexpr ImportedText PRIVACY_POLICY{22};
+constexpr ImportedText AGREE_TO_TERMS_OF_USE{21};
+constexpr ImportedText AGREE_TO_PRIVACY_POLICY{22};
 constexpr ImportedText NIGHT_MESSAGES{23};
+constexpr ImportedText TERMS_OF_USE{26};
 constexpr ImportedText AGREE_TO_ALL{27};
+constexpr ImportedText PRIVACY_POLICY{28};
 constexpr ImportedText MESSAGES{92};
 
 std::string GetTermsLocale(TermType term) {
     switch (term) {
-        case TermType::Use: return TERMS_OF_USE;
-        case TermType::Privacy: return PRIVACY_POLICY;
+        case TermType::Use: return AGREE_TO_TERMS_OF_USE;
+        case TermType::Privacy: return AGREE_TO_PRIVACY_POLICY;
         case TermType::Noti: return MESSAGES;
         case TermType::NightNoti: return NIGHT_MESSAGES;
         default: return {};
@@ -50,7 +52,9 @@ void TermsPanel::StoreAgreement() const {
 }
 
 void TermsPanel::OnClick_btn_terms(int entry) {
-    ShowPopUp<CommonWebPanel>(Flow::WebPageUrl(entry == 0 ? "policy" : "privacy"), std::string());
+    const bool is_policy = entry == 0;
+    ShowPopUp<CommonWebPanel>(Flow::WebPageUrl(is_policy ? "policy" : "privacy"),
+                              is_policy ? TERMS_OF_USE() : PRIVACY_POLICY());
 }
 
 void TermsPanel::OnClick_btn_confirm() {

@@ -107,6 +107,7 @@ void CommonTextinputPanel::UpdateView(PopupType type, DialogParam param) {
     m_input = group.GetBelow<TextInput>();
     m_input->limit = MAX_INPUT_CHAR;
     m_input->SetPlaceholder({});
+    if (!is_long) m_input->SetText({});
 
     m_buttons->UpdateView(m_param);
 }
@@ -115,7 +116,7 @@ void CommonTextinputPanel::OnEnableProcess() {
     KUCamera::ClearIgnoreAllEvents();
 }
 
-// The back key doesn't come here, and so leaves what was typed for the next time.
+// The back key doesn't come here, and so leaves a comment for the next time.
 void CommonTextinputPanel::Answer(int outcome, std::function<void()> action) {
     const Ref<TextInput> input = m_input;
     Close(outcome);

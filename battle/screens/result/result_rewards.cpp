@@ -14,6 +14,16 @@ REGISTER_COMPONENT(ResultRewards);
 
 using GameData::ItemCategory;
 
+namespace {
+
+// ShowGoods tells of these.
+bool IsEventPoint(const ItemInfo& item) {
+    using enum ItemCategory;
+    return item.m_category == P_EVENT_1 || item.m_category == P_EVENT_2 || item.m_category == P_EVENT_3;
+}
+
+}  // namespace
+
 Spoils Spoils::Of(const protos::InventoryDelta& drops, bool of_rune_dungeon) {
     Spoils spoils;
     for (const protos::Item& item : drops.item_added) {
@@ -42,7 +52,9 @@ void Spoils::AddTo(ChainBattle& chain) const {
 }
 
 void ResultRewards::UpdateView(const Spoils& spoils, DungeonPointInfo points) const {
-    ShowItems(m_items, spoils.items);
+    std::vector<ItemInfo> items = spoils.items;
+    if (points.m_n_point_delta > 0) std::erase_if(items, IsEventPoint);
+    ShowItems(m_items, items);
     ShowFirst(m_rune_places, static_cast<int>(spoils.runes.size()));
     for (size_t i = 0; i < std::min(spoils.runes.size(), m_runes.size()); ++i) {
         const RuneInfo& rune = spoils.runes[i];

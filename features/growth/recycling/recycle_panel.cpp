@@ -12,6 +12,9 @@ using GameData::Rarity;
 
 namespace {
 
+constexpr UiText SEND_HOME{4304};
+constexpr UiText RECYCLE{1306};
+constexpr UiText RECYCLE_IN_BULK{3144};
 constexpr UiText CHARACTERS_SPARED{3169};
 constexpr UiText ARTIFACTS_SPARED{3145};
 constexpr UiText RUNES_SPARED{3161};
@@ -26,6 +29,8 @@ constexpr UiText NO_RUNE_CHOSEN{2726};
 
 void RecyclePanel::UpdateView(RecycleOrder candidates) {
     m_candidates = std::move(candidates);
+    SetText(m_title, m_candidates.ByKind(SEND_HOME, RECYCLE_IN_BULK, RECYCLE_IN_BULK));
+    SetText(m_confirm, m_candidates.ByKind(SEND_HOME, RECYCLE, RECYCLE));
     SetText(m_notice, m_candidates.ByKind(CHARACTERS_SPARED, ARTIFACTS_SPARED, RUNES_SPARED));
     SetText(m_point_name, m_candidates.ByKind(CHARACTER_POINTS, ARTIFACT_POINTS, RUNE_POINTS));
     SetCurrencyIcon(*m_point_icon, m_candidates.Currency());

@@ -22,6 +22,7 @@ private:
     HANDLER(OnClick_btn_confirm)();
     HANDLER(OnClick_btn_cancel)() { Close(); }
 
+    Ref<Label> NODE(m_title, "lbl_title");
     Ref<Label> NODE(m_notice, "lbl_notic");
     // Both by rarity.
     std::vector<Ref<Toggle>> NODE(m_ticks, "tgb_rarity_*");
@@ -30,6 +31,7 @@ private:
     Ref<Label> NODE(m_point_name, "grp_point/lbl_sub");
     Ref<Sprite> NODE(m_point_icon, "grp_point/spr_point");
     Ref<Label> NODE(m_points, "grp_point/lbl_point");
+    Ref<Label> NODE(m_confirm, "btn_confirm/lbl_text");
 
     RecycleOrder m_candidates;
 };

@@ -21,6 +21,10 @@ namespace {
 
 constexpr std::string_view AWAKENING_SOUND = "snd_efx_content_awaken";
 
+bool IsFullyAwakened(const CharInfo& character) {
+    return character.m_n_awaken >= Tables().ConstData().max_char_awaken;
+}
+
 }  // namespace
 
 void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
@@ -103,7 +107,7 @@ void AwakeningPane::OnSuccessRequest() {
 
 void AwakeningPane::Draw() {
     const int awaken = m_character->m_n_awaken;
-    const bool is_at_max = awaken >= Tables().ConstData().max_char_awaken;
+    const bool is_at_max = IsFullyAwakened(*m_character);
     m_present->UpdateView(*m_character, awaken);
     SetShown(m_at_max, is_at_max);
     SetShown(m_next, !is_at_max);
@@ -117,7 +121,7 @@ void AwakeningPane::Draw() {
 
 void AwakeningPane::Choose(int index) {
     m_chosen = index;
-    m_confirm->SetColor(index == NONE ? m_missing_color : m_ready_color);
+    m_confirm->SetDefaultColor(index == NONE || IsFullyAwakened(*m_character) ? m_missing_color : m_ready_color);
     m_list->Redraw();
 }
 

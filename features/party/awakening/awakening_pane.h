@@ -74,7 +74,7 @@ public:
     void OnSuccessRequest() override;
     void PlaySkillUpEffect() override { m_present->PlayEffects(); }
 
-    // Of the button that awakens, with a material chosen and without.
+    // Of the button that awakens: when it can, and when something is missing.
     Color FIELD(m_ready_color);
     Color FIELD(m_missing_color);
 
@@ -94,7 +94,7 @@ private:
     Ref<AwakeningStep> NODE(m_next, "grp_next_skill");
     Ref<Node> NODE(m_at_max, "grp_max");
     Ref<UICustomWrap> NODE(m_list, "scv_char_awaken/grid");
-    Ref<Sprite> NODE(m_confirm, "btn_awaken_confirm");
+    Ref<Button> NODE(m_confirm, "btn_awaken_confirm");
 
     CharRef m_character;
     std::vector<AwakeningMaterial> m_materials;

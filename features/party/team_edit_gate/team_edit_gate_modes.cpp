@@ -1,5 +1,4 @@
 // The roster's modes: locking, recycling, and picking for a level-up or a star-up.
-#include "features/common/char_orders.h"
 #include "features/common/shared_texts.h"
 #include "features/common/tutorials_done.h"
 #include "features/growth/door.h"
@@ -66,7 +65,6 @@ std::string TeamEditGatePanel::GetPanelTitle() const {
 
 void TeamEditGatePanel::OnClickBack() {
     if (m_choice.Mode() == NORMAL) return Close();
-    if (IsForGrowth(m_choice.Mode())) ListOwned();
     ChangeGateType(NORMAL);
 }
 
@@ -80,17 +78,14 @@ bool TeamEditGatePanel::ShowContentsInPlace(ContentsType content) {
 
 void TeamEditGatePanel::OpenMode(GateType mode) {
     if (mode == RECYCLE && !CheckContentOpenAndPopup(ContentsType::CHAR_RECYCLE)) return;
-    if (IsForGrowth(mode)) {
-        m_sorting->Choose({});
-        SortChars(m_l_filtered_char_info, mode == LEVELUP ? CharOrders::ForLevelUp() : CharOrders::ForStarUp());
-    }
     ChangeGateType(mode);
 }
 
 void TeamEditGatePanel::ChangeGateType(GateType mode, bool to_first_row) {
-    m_choice = TeamEditGateChoice(mode);
+    const bool is_sorted_anew = IsForGrowth(m_choice.Mode()) || IsForGrowth(mode);
+    SetMode(mode);
     UpdateViewByType();
-    RefreshList(to_first_row);
+    is_sorted_anew ? ListOwned() : RefreshList(to_first_row);
     Start(*this, CoChangeGroups());
 }
 
@@ -170,9 +165,7 @@ void TeamEditGatePanel::HandPicksToGrowth() {
     const Growth::Gain gain = is_level ? Growth::Gain::LEVEL : Growth::Gain::GRADE;
     Growth::GrowEach(m_choice.Marked(), gain).Then(this, [this] {
         // Hidden meanwhile, it has left the mode already.
-        if (!IsShown()) return;
-        ListOwned();
-        ChangeGateType(NORMAL);
+        if (IsShown()) ChangeGateType(NORMAL);
     });
 }
 

@@ -13,6 +13,7 @@
 #include "features/party/team_edit_gate/team_edit_gate_host.h"
 #include "platform/animation/clip_player.h"
 #include "state/game_states.h"
+#include "state/hooks.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/game_colors.h"
@@ -32,12 +33,13 @@ constexpr float ENTRY_SECONDS = 0.3f;
 // The count is coloured against this, whatever the player's room.
 constexpr int FULL_COUNT = 500;
 constexpr int RARITY_OPTION = 2;
+constexpr int GROWTH_OPTION = 9;
 constexpr int GUIDE_TAB = 1;
 constexpr std::string_view GROWTH_SOUNDS[] = {"snd_efx_content_hero_up",  "snd_efx_content_equip_up",
                                               "snd_efx_content_awaken",   "snd_efx_content_star_up",
                                               "snd_efx_content_grade_up", "snd_efx_content_success_popup"};
 
-CharOrder OrderOf(SortChoice choice) {
+CharOrder OrderOf(SortChoice choice, GateType mode) {
     using GameData::ClassType;
     using namespace CharOrders;
     const std::array by_option{Settled(ByStar(choice.ascending)),
@@ -48,7 +50,8 @@ CharOrder OrderOf(SortChoice choice) {
                                Settled(ClassFirst(ClassType::TANKER)),
                                Settled(ClassFirst(ClassType::SUPPORTER)),
                                Settled(MaterialsFirst()),
-                               NewestFirst()};
+                               NewestFirst(),
+                               mode == GateType::STARUP ? ForStarUp() : ForLevelUp()};
     return by_option.at(choice.option);
 }
 
@@ -92,6 +95,9 @@ void TeamEditGatePanel::Init() {
                 cell->on_tap.Add(this, &TeamEditGatePanel::OnTap);
         });
     m_sorting->on_chosen.Add(this, &TeamEditGatePanel::Sort);
+    StateHooks::on_companions_gained.Add(this, [this] {
+        if (IsShown()) ListOwned();
+    });
 }
 
 void TeamEditGatePanel::OnEnableProcess() {
@@ -100,7 +106,7 @@ void TeamEditGatePanel::OnEnableProcess() {
     m_goes_to_team_edit = false;
     ResetBasicTween();
     SetShown(m_list_group, false);
-    m_choice = TeamEditGateChoice(ModeOf(content));
+    SetMode(ModeOf(content));
     ListOwned();
     if (LiesInTeamEdit(content) && !Listed().empty()) return ShowTeamEditAt(content);
 
@@ -180,6 +186,16 @@ void TeamEditGatePanel::PlayAnimation(bool forward) const {
     m_backdrop->Play(OPENING_CLIP);
 }
 
+// A mode for growth has an order of its own until the player chooses another.
+void TeamEditGatePanel::SetMode(GateType mode) {
+    m_choice = TeamEditGateChoice(mode);
+    if (IsForGrowth(mode)) {
+        m_order = {GROWTH_OPTION};
+    } else if (m_order.option == GROWTH_OPTION) {
+        m_order = {};
+    }
+}
+
 void TeamEditGatePanel::ListOwned() {
     m_l_filtered_char_info = Player().roster.m_l_own_char_info;
     m_sorting->Choose(m_order);
@@ -187,7 +203,7 @@ void TeamEditGatePanel::ListOwned() {
 
 void TeamEditGatePanel::Sort(SortChoice choice) {
     m_order = choice;
-    SortChars(m_l_filtered_char_info, OrderOf(choice));
+    SortChars(m_l_filtered_char_info, OrderOf(choice, m_choice.Mode()));
     RefreshList(true);
 }
 

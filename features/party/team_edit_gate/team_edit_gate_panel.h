@@ -40,6 +40,7 @@ private:
     Job<> PlayGroupsOut();
     void PlayAnimation(bool forward) const;
 
+    void SetMode(GateType mode);
     void ListOwned();
     void Sort(SortChoice choice);
     void RefreshList(bool to_first_row);
