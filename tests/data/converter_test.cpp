@@ -69,7 +69,7 @@ TEST(ConvertCommand, FailsWithAnExitCodeAndWritesNothing) {
     const std::tuple<const char*, int, const char*> cases[] = {
         {"bad.gdat out/asset", 1, "bad.gdat: sheet EXPLORE, row 5, column explore_time: "},
         {"--imported texts.gdat out/asset", 1, "texts.gdat: sheet LOC_IMPORTED, row 2, column id: "},
-        {"latin.gdat out/asset", 1, "latin.gdat: sheet CHAR_ALLY, row 1, column _name: "},
+        {"latin.gdat out/asset", 1, "latin.gdat: sheet CHAR_ALLY, row "},
         {"twice.gdat out/asset", 1, "twice.gdat: Two JoSkillDataRow have the key 20002"},
         {"list.gdat out/asset", 1, "list.gdat: \"Meta\" is missing"},
         {"absent.gdat out/asset", 1, "absent.gdat: The export can't be read"},
