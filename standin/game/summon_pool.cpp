@@ -13,14 +13,17 @@ using enum QuestEventID;
 struct Grade {
     Rarity rarity;
     int share;
+    int gift_share;
     QuestEventID character_deed;
     QuestEventID artifact_deed;
 };
 
-constexpr Grade GRADES[] = {{Rarity::R, 70'000, Q_GACHA_CHAR_GET_R, Q_GACHA_ARTI_GET_R},
-                            {Rarity::SR, 24'000, Q_GACHA_CHAR_GET_SR, Q_GACHA_ARTI_GET_SR},
-                            {Rarity::SSR, 6'000, Q_GACHA_CHAR_GET_SSR, Q_GACHA_ARTI_GET_SSR}};
+constexpr Grade GRADES[] = {{Rarity::R, 70'000, 65'000, Q_GACHA_CHAR_GET_R, Q_GACHA_ARTI_GET_R},
+                            {Rarity::SR, 24'000, 20'000, Q_GACHA_CHAR_GET_SR, Q_GACHA_ARTI_GET_SR},
+                            {Rarity::SSR, 6'000, 15'000, Q_GACHA_CHAR_GET_SSR, Q_GACHA_ARTI_GET_SSR}};
 constexpr int FEATURED_COUNTS = 3;
+// From one pull of a gift to the next. It has no factor in common with their number, ten.
+constexpr int GIFT_STRIDE = 3;
 
 // What the next pulls give, whatever their pool.
 struct Luck {
@@ -45,21 +48,25 @@ const Verb DRAWS("draws", Draws);
 
 }  // namespace
 
-SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured,
-                       Shares shares) {
+SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, std::span<const int> featured, Kind kind)
+    : m_kind(kind) {
     for (const Grade& grade : GRADES) {
         std::vector<Member> members;
-        int parts = 0;
         for (const GameData::JoCharAllyMasterRow* character : call.tables.GetCharInfoList()) {
             if (!(character->*admits)) continue;
             const GameData::JoItemInfoRow& item = Require(call.tables.GetItemInfoRow(category, character->id));
             if (item.rarity != grade.rarity) continue;
-            members.push_back(
-                {item.rcode, item.rarity, std::ranges::count(featured, character->id) ? FEATURED_COUNTS : 1});
-            parts += members.back().weight;
+            members.push_back({.rcode = item.rcode,
+                               .rarity = item.rarity,
+                               .weight = std::ranges::count(featured, character->id) ? FEATURED_COUNTS : 1,
+                               .is_known = call.account.gains.contains(character->id)});
         }
+        if (kind == Kind::GIFT && grade.rarity != Rarity::R && !std::ranges::all_of(members, &Member::is_known))
+            std::erase_if(members, &Member::is_known);
+        int parts = 0;
+        for (const Member& member : members) parts += member.weight;
         for (Member& member : members) {
-            if (shares == Shares::BY_RARITY) member.weight *= grade.share / parts;
+            member.weight *= (kind == Kind::GIFT ? grade.gift_share : grade.share) / parts;
             m_total += member.weight;
             m_members.push_back(member);
         }
@@ -69,7 +76,9 @@ SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, s
 
 std::vector<std::string> SummonPool::Draw(Call& call, int count) const {
     std::vector<std::string> rcodes;
-    for (int i = 0; i < count; ++i) rcodes.push_back(DrawOne(call));
+    const int parts = m_kind == Kind::GIFT ? count : 1;
+    for (int i = 0, part = call.Roll(parts); i < count; ++i, part += GIFT_STRIDE)
+        rcodes.push_back(DrawOne(call, part % parts, parts));
     return rcodes;
 }
 
@@ -87,14 +96,21 @@ std::vector<GachaProbability> SummonPool::Odds() const {
     return odds;
 }
 
-std::string SummonPool::DrawOne(Call& call) const {
+std::string SummonPool::DrawOne(Call& call, int part, int parts) const {
     if (std::vector<std::string>& fated = call.Part<Luck>().draws; !fated.empty()) {
         const std::string rcode = fated.front();
         fated.erase(fated.begin());
         return rcode;
     }
-    int lot = call.Roll(m_total);
-    return std::ranges::find_if(m_members, [&](const Member& member) { return (lot -= member.weight) < 0; })->rcode;
+    const GameData::Rarity rarity = At((m_total * part + call.Roll(m_total)) / parts).rarity;
+    while (true) {
+        const Member& member = At(call.Roll(m_total));
+        if (member.rarity == rarity) return member.rcode;
+    }
+}
+
+const SummonPool::Member& SummonPool::At(int lot) const {
+    return *std::ranges::find_if(m_members, [&](const Member& member) { return (lot -= member.weight) < 0; });
 }
 
 void GrantPulled(Call& call, std::span<const std::string> rcodes, Optional<InventoryDelta>& drops,

@@ -105,11 +105,10 @@ GachaPreviewInfo& PreviewOf(Call& call, const JoGachaPreviewRow& row) {
     return preview;
 }
 
-// A newcomer owns the common companions already.
 SummonPool PoolOf(const Call& call, const JoGachaPreviewRow& row) {
     if (row.m_preview_type != GachaPreviewType::FREE)
         return {call, ItemCategory::CHAR, &JoCharAllyMasterRow::m_b_preview_limit_check};
-    return {call, ItemCategory::CHAR, &JoCharAllyMasterRow::m_b_preview_free_check, {}, SummonPool::Shares::EQUAL};
+    return {call, ItemCategory::CHAR, &JoCharAllyMasterRow::m_b_preview_free_check, {}, SummonPool::Kind::GIFT};
 }
 
 void Roll(Call& call, const GachaPreviewRollRequest& request, GachaPreviewRollResponse& reply) {
