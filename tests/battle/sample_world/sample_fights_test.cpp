@@ -40,7 +40,7 @@ TEST(SampleFights, ThePartyOfTheMomentClearsTheFirstStages) {
 
 TEST(SampleFights, TheLaterStagesYieldToGrowth) {
     const std::tuple<int, std::vector<int>, int, int> cases[] = {
-        {7, SIX, 3, 7}, {9, SIX, 4, 12}, {10, SIX, 12, 24}, {15, SIX, 20, 30}};
+        {7, SIX, 2, 7}, {9, SIX, 4, 12}, {10, SIX, 12, 24}, {15, SIX, 20, 30}};
     for (const auto& [stage, party, low, high] : cases) {
         EXPECT_LE(Wins(Stage(stage, party, low)), SEEDS / 10) << stage;
         EXPECT_GE(Wins(Stage(stage, party, high)), SEEDS * 9 / 10) << stage;

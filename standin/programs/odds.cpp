@@ -12,6 +12,7 @@
 #include "battle/skills/all_skills.h"
 #include "data/local_game_data.h"
 #include "platform/loop/loop.h"
+#include "standin/game/summon_pool.h"
 #include "state/characters/char_stats.h"
 #include "state/global_app.h"
 #include "state/party/auto_party.h"
@@ -27,9 +28,11 @@ constexpr int PLAYERS = 100;
 constexpr int STORY[] = {1, 2, 101, 102};
 
 // After how many stages the free summons come, and how many join in each; the odds of a drop.
-constexpr int FREE_SUMMONS_AFTER[] = {3, 10};
+constexpr int FREE_SUMMONS_AFTER[] = {3, 10, 20};
 constexpr int FREE_SUMMONS = 10;
 constexpr int CHARACTER_ODDS = 10;
+// After how many stages which steps of the guide are done.
+constexpr std::pair<int, int> GUIDE_STEPS[] = {{5, 1}, {6, 2}, {20, 4}};
 
 struct Habits {
     const char* name;
@@ -58,23 +61,32 @@ using Stage = GameData::JoChapterStageRow;
 
 struct Player {
     int seed;
-    std::minstd_rand luck{static_cast<unsigned>(seed)};
+    std::mt19937 luck{static_cast<unsigned>(seed)};
     // The experience of each companion, by character. Wren and Odile are there from the start.
     std::map<int, int> company = {{1, 0}, {7, 0}};
 };
-
-void Summon(Player& player) {
-    std::vector<int> pool;
-    for (const auto* row : Tables().GetCharInfoList()) {
-        if (row->m_b_preview_free_check) pool.push_back(row->id);
-    }
-    for (int i = 0; i < FREE_SUMMONS; ++i) player.company.try_emplace(pool[player.luck() % pool.size()]);
-}
 
 void Take(Player& player, const ItemInfo& item) {
     const int id = Text::Parse<int>(item.m_id).value_or(0);
     const auto* row = item.m_category == GameData::ItemCategory::CHAR ? Tables().GetCharAllyData(id) : nullptr;
     if (row && row->char_type == GameData::CharType::NORMAL) player.company.try_emplace(id);
+}
+
+void Summon(Player& player) {
+    StandIn::Account account;
+    for (const auto& [id, exp] : player.company) account.gains[id] = 1;
+    StandIn::Call call(account, Tables(), 0, player.luck);
+    const StandIn::SummonPool pool(call, GameData::ItemCategory::CHAR,
+                                   &GameData::JoCharAllyMasterRow::m_b_preview_free_check, {},
+                                   StandIn::SummonPool::Kind::GIFT);
+    for (const std::string& rcode : pool.Draw(call, FREE_SUMMONS)) Take(player, {rcode, 1});
+}
+
+void TakeGifts(Player& player, int cleared) {
+    if (std::ranges::count(FREE_SUMMONS_AFTER, cleared) > 0) Summon(player);
+    for (const auto& [stages, step] : GUIDE_STEPS) {
+        if (stages == cleared) Take(player, Tables().GetQuestGuideReward(step)->m_main_reward);
+    }
 }
 
 int LevelOf(int id, int exp) {
@@ -180,7 +192,7 @@ void PrintTable() {
         for (const int id : Tables().GetChapterMasterData(chapter)->m_l_stage_ids) {
             std::printf("\n%3d-%-2d", chapter, ++number);
             for (size_t i = 0; i < all.size(); ++i) {
-                if (std::ranges::count(FREE_SUMMONS_AFTER, cleared) > 0) std::ranges::for_each(all[i], Summon);
+                for (Player& player : all[i]) TakeGifts(player, cleared);
                 std::printf(" %9d", Wins(all[i], *Tables().GetChapterStageData(id), PARTIES[i]));
                 std::fflush(stdout);
             }
