@@ -55,7 +55,9 @@ bool LocalSaveData::Load() {
         m_user_id = stored->m_user_id;
         return false;
     }
-    if (stored->m_device_id != Device::Identifier()) return false;
+    // An identifier that can't be read for now is no reason to lose the settings.
+    const std::string& device = Device::Identifier();
+    if (!device.empty() && stored->m_device_id != device) return false;
     *this = std::move(*stored);
     m_b_loaded = true;
     return true;

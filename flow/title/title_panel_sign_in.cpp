@@ -6,6 +6,8 @@
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "net/progress/progress_requests.h"
+#include "platform/device/device.h"
+#include "platform/widgets/markup.h"
 #include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "story/door.h"
@@ -14,6 +16,7 @@
 namespace {
 
 constexpr ImportedText RETRY_SIGN_IN{94};
+constexpr ImportedText GUEST_UNREADABLE{95};
 constexpr std::string_view TOUCH_SOUND = "snd_efx_content_login";
 
 bool IsIn(GAME_STATE_TYPE state) {
@@ -38,6 +41,10 @@ Routine CoLoginProcess() {
 void TitlePanel::CallBackAfterLogin(PlatformServiceType type, AuthCode result) {
     if (result == AuthCode::CANCELED || result == AuthCode::UESR_CANCEL) {
         HideLoading();
+    } else if (type == PlatformServiceType::Guest) {
+        // Nothing but the device's identifier can be missing.
+        const std::filesystem::path file = std::filesystem::path(Device::DataFolder()) / Device::IDENTIFIER_FILE_NAME;
+        Dialog::Warn(GUEST_UNREADABLE(Markup::Escape(file.string())));
     } else {
         AskToRetry(type);
     }

@@ -33,7 +33,7 @@ struct State {
     DeviceSetup setup;
     std::optional<uint64_t> free_space_override;
     std::optional<bool> network_override;
-    std::string identifier;
+    std::optional<std::string> identifier;
     std::string graphics_name;
     bool oldest_graphics = false;
 } state;
@@ -74,25 +74,26 @@ std::string MakeIdentifier() {
 }
 
 // A guest's account hangs on the file. So one that can't be read for now is left alone, and a damaged one is kept under
-// a name that no later one takes.
+// a name that no later one takes. An identifier that no file keeps would lose its account with the next start.
 std::string LoadOrMakeIdentifier() {
     const fs::path path = fs::path(DataFolder()) / IDENTIFIER_FILE_NAME;
     std::error_code error;
     const std::optional<std::string> stored = Files::Read(path, &error);
     // An editor may have put something before or behind it.
-    std::string known = stored.value_or("");
-    std::erase_if(known, [](char letter) { return IDENTIFIER_DIGITS.find(letter) == std::string_view::npos; });
-    if (known.size() >= IDENTIFIER_LENGTH) return known.substr(0, IDENTIFIER_LENGTH);
+    std::string identifier = stored.value_or("");
+    std::erase_if(identifier, [](char letter) { return IDENTIFIER_DIGITS.find(letter) == std::string_view::npos; });
+    if (identifier.size() == IDENTIFIER_LENGTH) return identifier;
     if (stored) {
         const std::string kept = Text::Fill("{0}.damaged.{1}", path.string(), std::time(nullptr));
         Log::Error("The device identifier is damaged. It is kept as {0}, and a new one is made.", kept);
         error = Files::Move(path, kept);
     }
 
-    const std::string identifier = MakeIdentifier();
+    identifier = MakeIdentifier();
     if (Files::IsMissing(path)) error = DraftFile::WritePrivate(path, identifier);
-    if (error) Log::Error("The device identifier in {0} can't be read or kept: {1}", path.string(), error.message());
-    return identifier;
+    if (!error) return identifier;
+    Log::Error("The device identifier in {0} can't be read or kept: {1}", path.string(), error.message());
+    return {};
 }
 
 utsname System() {
@@ -209,8 +210,8 @@ void OverrideNetworkReachable(std::optional<bool> reachable) {
 }
 
 const std::string& Identifier() {
-    if (state.identifier.empty()) state.identifier = LoadOrMakeIdentifier();
-    return state.identifier;
+    if (!state.identifier) state.identifier = LoadOrMakeIdentifier();
+    return *state.identifier;
 }
 
 SystemLanguage Language() {

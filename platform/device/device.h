@@ -55,7 +55,8 @@ bool IsNetworkReachable();
 // Answers in place of the system: for servers on this machine, and for tests. None asks the system again.
 void OverrideNetworkReachable(std::optional<bool> reachable);
 
-// Stays the same between runs. It is a credential: never log or show it.
+// Stays the same between runs; empty when the file that keeps it can't be read or written. It is a credential: never
+// log or show it.
 const std::string& Identifier();
 SystemLanguage Language();
 std::string Name();

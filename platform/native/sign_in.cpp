@@ -23,7 +23,7 @@ SignInResult Ask(SignInService service, bool silent) {
     SignInResult result{.error = Text::Fill("{0} is not available on this machine", service)};
     if (const auto counterpart = accounts[service].counterpart) {
         Guarded([&] { result = counterpart(silent); });
-    } else if (service == SignInService::Guest) {
+    } else if (service == SignInService::Guest && !Device::Identifier().empty()) {
         result = {.success = true, .token = Device::Identifier()};
     }
     return result;

@@ -91,6 +91,21 @@ TEST(Start, QuitsWithoutRoomForTheDownload) {
                    expect quit)");
 }
 
+TEST(Start, MakesNoGuestWhoWouldBeLostAgain) {
+    Driver player;
+    player.Install("novice", Driver::Installation::PATCHED);
+    std::filesystem::create_symlink(Device::IDENTIFIER_FILE_NAME, player.DataFolder() / Device::IDENTIFIER_FILE_NAME);
+    player.Play(R"(start
+                   hastily tap btn_guest
+                   hastily tap btn_yes
+                   expect error "can't be read or kept"
+                   expect text "guest account on this device can't be read"
+                   tap btn_confirm
+                   expect tap btn_guest
+                   expect no sent auth/guest)");
+    player.Finish();
+}
+
 TEST(Start, ChoosesTheFirstServerWhenItsOwnIsNotListedAndTheBestQuality) {
     Driver player;
     player.Play("start novice");

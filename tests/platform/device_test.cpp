@@ -40,12 +40,12 @@ TEST_F(Machine, ADamagedPreferenceFileIsLoggedAndCountsAsEmpty) {
 
 TEST_F(Machine, AnIdentifierThatCannotBeReadIsNotWrittenOver) {
     std::filesystem::create_symlink(Device::IDENTIFIER_FILE_NAME, data / "device");
-    EXPECT_FALSE(Device::Identifier().empty());
+    EXPECT_EQ(Device::Identifier() + Device::Identifier(), "");
     EXPECT_EQ(TakeErrors().size(), 1u);
     EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
 }
 
-TEST_F(Machine, AnIdentifierThatIsCutIsKeptAndOneWithMoreAroundItIsGood) {
+TEST_F(Machine, AnIdentifierWithADigitTooFewOrTooManyIsKeptAndOneWithMoreAroundItIsGood) {
     const std::string identifier = Device::Identifier();
     for (const std::string& more : {identifier + '\n', identifier + 'x', "\xEF\xBB\xBF" + identifier}) {
         ASSERT_FALSE(Files::Write(data / "device", more));
@@ -53,13 +53,14 @@ TEST_F(Machine, AnIdentifierThatIsCutIsKeptAndOneWithMoreAroundItIsGood) {
         EXPECT_EQ(Device::Identifier(), identifier);
     }
 
-    const std::string cut = identifier.substr(1);
-    ASSERT_FALSE(Files::Write(data / "device", cut));
-    Restart();
-    EXPECT_NE(Device::Identifier(), identifier);
-    EXPECT_EQ(TakeErrors().size(), 1u);
-    const auto files = Files::List(data.Path()).value();
-    EXPECT_EQ(std::ranges::count(files, cut, [](const auto& file) { return Files::Read(file); }), 1);
+    for (const std::string& damaged : {identifier.substr(1), '0' + identifier}) {
+        ASSERT_FALSE(Files::Write(data / "device", damaged));
+        Restart();
+        EXPECT_EQ(damaged.find(Device::Identifier()), std::string::npos);
+        EXPECT_EQ(TakeErrors().size(), 1u);
+        const auto files = Files::List(data.Path()).value();
+        EXPECT_EQ(std::ranges::count(files, damaged, [](const auto& file) { return Files::Read(file); }), 1);
+    }
 }
 
 TEST_F(Machine, AFailedSaveIsLoggedOnceAndTriedAgain) {
