@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include <litehtml/url.h>
+
 #include "base/numbers.h"
 #include "base/text.h"
 #include "platform/input/input.h"
@@ -14,8 +16,20 @@ REGISTER_COMPONENT(WebView);
 
 namespace {
 
+constexpr size_t MOST_REDIRECTS = 5;
+
 bool IsHtml(const HttpResponse& response) {
     return response.IsSuccess() && Text::Lower(response.Header("Content-Type")).starts_with("text/html");
+}
+
+// Where a page has moved to; empty for one that has not, and for whatever leaves its host or goes back to plain http.
+std::string NewAddress(const std::string& address, const HttpResponse& response) {
+    const std::string location(response.Header("Location"));
+    if (response.status < 300 || response.status > 399 || location.empty()) return {};
+    const litehtml::url old_place(address);
+    const litehtml::url place = litehtml::resolve(old_place, litehtml::url(location));
+    const bool is_as_safe = place.scheme() == "https" || place.scheme() == old_place.scheme();
+    return is_as_safe && place.authority() == old_place.authority() ? place.string() : std::string();
 }
 
 }  // namespace
@@ -28,11 +42,15 @@ Job<WebViewResult> WebView::Load(std::string address, HttpHeaders headers) {
     } else if (!Browser::IsWebAddress(address)) {
         m_load.Finish(WebViewResult::Failed);
     } else {
-        m_address = Text::Replace(address.substr(0, address.find('#')), " ", "%20");
-        m_calls = {Http::Send({.address = m_address, .headers = std::move(headers)})};
-        m_calls.front().Then(this, &WebView::TakePage);
+        AskFor(address, std::move(headers));
     }
     return m_load;
+}
+
+void WebView::AskFor(const std::string& address, HttpHeaders headers) {
+    m_address = Text::Replace(address.substr(0, address.find('#')), " ", "%20");
+    m_calls.push_back(Http::Send({.address = m_address, .headers = std::move(headers)}));
+    m_calls.back().Then(this, &WebView::TakePage);
 }
 
 void WebView::Clear() {
@@ -49,6 +67,8 @@ int WebView::PlaceOf(std::string_view address) const {
 }
 
 void WebView::TakePage(const HttpResult& result) {
+    const std::string new_address = result.response ? NewAddress(m_address, *result.response) : "";
+    if (!new_address.empty() && m_calls.size() <= MOST_REDIRECTS) return AskFor(new_address, result.request.headers);
     const std::string html = result.response && IsHtml(*result.response) ? PlainHtml(result.response->body) : "";
     if (html.empty()) return m_load.Finish(WebViewResult::Failed);
     m_page = std::make_unique<WebPage>(html, m_address, m_font, m_style->Contents(), Width());

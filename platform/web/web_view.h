@@ -14,8 +14,8 @@
 enum class WebViewResult { Shown, EmptyAddress, Failed };
 
 // Shows a page in the font and style of the game: its width is authored, its height is the page's. What is no page,
-// such as a reply of another kind, leaves it empty. Pages and pictures are asked for as all else is, so neither
-// certificates that are wrong nor other hosts that an answer leads to are taken.
+// such as a reply of another kind, leaves it empty. Pages and pictures are asked for as all else is, so no certificate
+// that is wrong is taken. A page that has moved is followed a few times, but not to another host.
 class WebView : public Widget, public InputListener {
 public:
     COMPONENT(WebView, Widget);
@@ -33,6 +33,7 @@ public:
     HandlerList<const std::string&> on_link;
 
 private:
+    void AskFor(const std::string& address, HttpHeaders headers);
     void TakePage(const HttpResult& result);
     void LoadPicture(const std::string& address);
     void Fit();

@@ -4,6 +4,7 @@
 
 #include "platform/content/bundle.h"
 #include "platform/input/input_feed.h"
+#include "platform/net/local_server.h"
 #include "platform/web/page_picture.h"
 #include "platform/web/plain_html.h"
 #include "platform/web/web_view.h"
@@ -65,7 +66,7 @@ protected:
         const StandInServer::Reply picture{.body = Quarters(60).ToPng()};
         if (request.path == "red.png") return picture;
         if (request.path == "bytes") return {.body = "<p>a"};
-        if (request.path == "moved") return {.status = 302, .headers = {{"Location", "/"}}};
+        if (request.path == "circle") return {.status = 302, .headers = {{"Location", "circle"}}};
         const std::string page = "<p><a href='next?a=1'>Next</a></p><img src='red.png'><img src='file:///etc/passwd'>";
         return {.body = request.path == "empty" ? "" : page, .headers = {{"Content-Type", "text/html"}}};
     }
@@ -99,10 +100,28 @@ TEST_F(WebPages, ShowsAPageWithItsPicturesAndTellsWhichLinkIsTapped) {
     EXPECT_EQ(At(-95, -20), RED);
 }
 
+TEST_F(WebPages, AMovedPageIsFollowedWithinItsHostAndNeverToAPlainOne) {
+    const auto answer = [](const HttpRequest& request) {
+        const std::string place = request.address.substr(request.address.find("site/"));
+        if (place == "site/en/terms") return LocalReply{{200, "", {{"Content-Type", "text/html"}}, "<p>a"}};
+        const std::map<std::string, std::string> moved = {{"site/", "https://site/terms"},
+                                                          {"site/terms", "/en/terms#use"},
+                                                          {"site/plain", "http://site/en/terms"},
+                                                          {"site/away", "https://other.site/en/terms"}};
+        return LocalReply{{301, "", {{"Location", moved.at(place)}}, ""}};
+    };
+    const LocalServer plain("http://", answer);
+    const LocalServer safe("https://", answer);
+    EXPECT_EQ(Load("http://site/"), WebViewResult::Shown);
+    EXPECT_EQ(view->Address(), "https://site/en/terms");
+    EXPECT_EQ(Load("https://site/plain"), WebViewResult::Failed);
+    EXPECT_EQ(Load("https://site/away"), WebViewResult::Failed);
+}
+
 TEST_F(WebPages, WhatIsNoPageFailsOnceAndLeavesNothing) {
     EXPECT_EQ(view->Load("").Result(), WebViewResult::EmptyAddress);
     EXPECT_EQ(view->Load("file:///etc/passwd").Result(), WebViewResult::Failed);
-    for (const char* path : {"bytes", "moved", "empty"}) {
+    for (const char* path : {"bytes", "circle", "empty"}) {
         EXPECT_EQ(Load(server.Address() + path), WebViewResult::Failed) << path;
         EXPECT_EQ(view->Height(), 0);
     }
