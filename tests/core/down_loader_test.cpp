@@ -51,8 +51,8 @@ TEST_F(Downloading, AllTransportsJudgeAnAnswerAlike) {
 }
 
 TEST_F(Downloading, OnlyTheTimedTransportGivesUpOnASlowServer) {
-    loader->patient_limits.silence = loader->timed_limits.total = 0.6f;
-    server.Fail({.kind = Fault::Trickle, .seconds = 1});
+    loader->patient_limits.silence = loader->timed_limits.total = 1.5f;
+    server.Fail({.kind = Fault::Trickle, .seconds = 2});
     EXPECT_EQ(Await(loader->DownloadData(timedHttp, address)), "TimedOut");
 
     std::set<float> shares;

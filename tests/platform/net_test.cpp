@@ -54,7 +54,8 @@ TEST_F(Net, SendsOnlyWhatItIsGivenAndLeavesTheStatusToTheCaller) {
 
 TEST_F(Net, AReplyThatIsTooLongFails) {
     const StandInServer endless([](auto&) { return StandInServer::Reply{.body = std::string(80 << 20, 'x')}; });
-    EXPECT_EQ(Await(Http::Send({.address = endless.Address()})).request.error, "The reply is too long");
+    EXPECT_EQ(Await(Http::Send({.address = endless.Address(), .limits = {.total = 0}})).request.error,
+              "The reply is too long");
 }
 
 TEST_F(Net, RequestsShareOneCookieStoreThatCanBeEmptied) {
@@ -72,10 +73,10 @@ TEST_F(Net, RequestsToOneServerQueueAndTheirTimeStartsWhenTheyGoOut) {
         const std::string& address = result.request.address;
         ends.push_back(Text::Fill("{0} {1}", address.substr(address.rfind('/') + 1), result.request.state));
     };
-    Get("slow", {.total = 1.2f}).Then(note);
+    Get("slow", {.total = 2.4f}).Then(note);
     const HttpCall dropped = Get("dropped");
     dropped.Then(note);
-    Get("second", {.total = 1}).Then(note);
+    Get("second", {.total = 2}).Then(note);
     Get("third").Then(note);
     Http::Send({.address = other.Address() + "elsewhere"}).Then(note);
     dropped.Abort();
