@@ -66,6 +66,15 @@ TEST_F(Cast, EveryCharacterAndSkinHasItsPortraits) {
     }
 }
 
+TEST_F(Cast, EveryMotionHasItsFigureEffectsProjectilesAndSounds) {
+    for (auto& row : RowsOf("CHAR_PRF_MOTION")) {
+        for (const auto& [column, asset] : row) {
+            const bool is_name = column.ends_with("_name") || column.starts_with("src_eff_weapon");
+            EXPECT_TRUE(!is_name || asset.empty() || Load(asset)) << column << " of " << row["id"] << ": " << asset;
+        }
+    }
+}
+
 TEST_F(Cast, AFigureStrikesOnTheFramesOfItsRowAndMovesOnBeyondThem) {
     const std::map<BE_SKILL_TYPE, ANIM_TYPE> moves = {{BE_SKILL_TYPE::NORMAL, ANIM_TYPE::normalattack},
                                                       {BE_SKILL_TYPE::NORMAL_2, ANIM_TYPE::normalattack2},
