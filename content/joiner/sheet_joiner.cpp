@@ -1,7 +1,9 @@
 #include "content/joiner/sheet_joiner.h"
 
 #include <algorithm>
+#include <set>
 
+#include "base/files.h"
 #include "base/locale_data.h"
 
 namespace {
@@ -41,6 +43,19 @@ bool IsTextSheet(std::string_view name) {
 }
 
 }  // namespace
+
+SheetJoiner SheetJoiner::Gather(const std::filesystem::path& folder, const std::string& kind) {
+    std::set<std::filesystem::path> files;
+    for (const std::filesystem::path& path : std::filesystem::recursive_directory_iterator(folder)) {
+        if (path.extension() == '.' + kind) files.insert(path);
+    }
+    SheetJoiner joiner;
+    for (const std::filesystem::path& path : files) {
+        const std::string text = Files::Read(path).value();
+        kind == "rows" ? joiner.AddRows(path, text) : joiner.AddTexts(path, text);
+    }
+    return joiner;
+}
 
 void SheetJoiner::AddRows(const std::string& file, std::string_view text) {
     for (Section& section : ReadSections(file, text)) {

@@ -14,6 +14,7 @@
 // with "=" is JSON, and a line that opens with "//" is a comment.
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <string>
 #include <string_view>
@@ -25,6 +26,9 @@
 // Takes files, and gives the export. Every mistake raises a std::runtime_error that opens with "file:line: ".
 class SheetJoiner {
 public:
+    // With all files "rows" or "texts" below a folder.
+    static SheetJoiner Gather(const std::filesystem::path& folder, const std::string& kind);
+
     // Each takes the text of one file.
     void AddRows(const std::string& file, std::string_view text);
     void AddTexts(const std::string& file, std::string_view text);

@@ -1,11 +1,9 @@
 #include "platform/scene/object.h"
 
 #include <algorithm>
-#include <stdexcept>
 #include <vector>
 
 #include "platform/routine/routine.h"
-#include "platform/scene/ref.h"
 
 namespace {
 
@@ -64,8 +62,4 @@ void Object::GrowSlots() {
     if (s_slots != &s_empty_slot) delete[] s_slots;
     s_slots = slots;
     first_free_slot = std::exchange(slot_count, count);
-}
-
-void FailOnNone() {
-    throw std::logic_error("A handle to something missing or gone was used.");
 }

@@ -65,8 +65,14 @@ void GiveCharacter(Call& call, const Words& words) {
     character.star = words.Option("star", character.star);
     character.awaken = words.Option("awaken", 0);
     character.locked = words.Option("locked", 0) != 0;
+    const int level = words.Option("level", 1);
+    const int highest_level = call.tables.GetCharMaxLvRow(character.star).char_max_lv;
+    if (level > highest_level) {
+        throw std::runtime_error(
+            Text::Fill("level {0} is too much: {1} stars reach {2}", level, character.star, highest_level));
+    }
     const GameData::Rarity rarity = call.tables.GetCharRarity(character.no);
-    call.GrantExp(character, call.tables.GetCharAccumulateExp(words.Option("level", 1), rarity));
+    call.GrantExp(character, call.tables.GetCharAccumulateExp(level, rarity));
 }
 
 // rune NO [socket=N] [enchant=N] [awaken=N] [locked=1] [potentials=N]: that many are of grade B.

@@ -7,6 +7,7 @@
 #include "base/files.h"
 #include "base/locale_data.h"
 #include "base/record_json.h"
+#include "content/joiner/sheet_joiner.h"
 #include "data/converter/sheet_edits.h"
 #include "data/local_game_data.h"
 #include "tests/data/sheet_fixtures.h"
@@ -25,6 +26,12 @@ struct Columns {
 Export& World() {
     static Export world = ReadExport(SampleFile("game.gdat"));
     return world;
+}
+
+// The file and line that a cell comes from, and its column.
+std::string PlaceOf(const CellOrigin& origin) {
+    static const SheetJoiner rows = SheetJoiner::Gather(SourceDir() / "content", "rows");
+    return Text::Fill("{0}: {1}", rows.PlaceOf(origin), origin.column);
 }
 
 std::string AssetText(std::string_view name) {
@@ -122,7 +129,8 @@ TEST(SampleWorld, EveryIdThatARowNamesExists) {
         std::set<std::string> known;
         for (const Cell& id : IdsIn(target)) known.insert(id.text);
         for (const Columns& user : users) {
-            for (const Cell& id : IdsIn(user)) EXPECT_TRUE(known.contains(id.text)) << id.origin.ToString();
+            for (const Cell& id : IdsIn(user))
+                EXPECT_TRUE(known.contains(id.text)) << PlaceOf(id.origin) << ' ' << id.text;
         }
     }
 }
@@ -134,7 +142,7 @@ TEST(SampleWorld, EveryItemThatACellNamesExists) {
         for (const SheetRow& row : sheet.rows) {
             for (const Cell& cell : row) {
                 for (const std::string& name : Matches(cell.ToString(), rcode)) {
-                    EXPECT_FALSE(items[name].empty()) << name << " in " << cell.origin.ToString();
+                    EXPECT_FALSE(items[name].empty()) << PlaceOf(cell.origin) << ' ' << name;
                 }
             }
         }
@@ -159,7 +167,7 @@ TEST(SampleWorld, EveryItemAndEventStandsForSomething) {
         const std::string& group = event.TextAt("sheet_group_no");
         if (group.empty()) continue;
         EXPECT_FALSE(RowsByKey(content, content.name == "CHAPTER" ? "schedule_id" : "group_no")[group].empty())
-            << event.Origin().ToString();
+            << PlaceOf(event.Origin()) << ' ' << group;
     }
 }
 
@@ -208,7 +216,7 @@ TEST(SampleWorld, EveryKeyHasItsTexts) {
         for (const Cell& key : IdsIn(columns)) {
             for (const char* sheet : sheets) {
                 EXPECT_NE(TextOf(sheet, StrictInt(key.text)), "")
-                    << "There is no text " << key.text << " in " << sheet << ", for " << key.origin.ToString();
+                    << PlaceOf(key.origin) << " has no text " << key.text << " in " << sheet;
             }
         }
     }

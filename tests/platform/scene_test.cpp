@@ -1,5 +1,7 @@
 #include "platform/scene/scene.h"
 
+#include <gmock/gmock.h>
+
 #include "platform/routine/wait.h"
 #include "platform/scene/layers.h"
 #include "tests/platform/scene_probe.h"
@@ -152,7 +154,8 @@ TEST_F(SceneTree, AnErrorEndsOnlyItsHandler) {
     Probe("b")->When("off", [] { Ref<SceneProbe>()->SetEnabled(true); });
     a->SetActive(false);
     EXPECT_EQ(SceneProbe::Take(), "a.off b.off c.off d.off");
-    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_THAT(TakeErrors(),
+                testing::ElementsAre(testing::HasSubstr(Device::IsDebugBuild() ? "used at scene_test.cpp:" : "used.")));
 }
 
 TEST_F(SceneTree, WhatNeverWokeRunsNoHandler) {

@@ -227,7 +227,7 @@ TEST_F(TutorialTest, WhoQuitsInEveryTutorialAndAtEveryFingerStillComesToTheEnd) 
     FollowUntil([&] { return quit_in_new_ones(), IsDone(GUIDE_NAVI); });
     EXPECT_EQ(LastStage(), 4);
 
-    player.Play("server cleared 5 9 \n server character 12 level=40 star=5 \n server character 19 level=40 star=5");
+    player.Play("server cleared 5 9 \n server character 12 level=35 star=5 \n server character 19 level=35 star=5");
     player.Play("restart \n tap btn_closed \n tap btn_image_adventure");
     for (const int index : {6, 8, 9}) player.Play(Text::Fill("tap grp_stage_{0}/*/btn_stage", index));
     FollowUntil([&] { return quit_in_new_ones(), TutorialMgr::CheckTutorialComplete() && !Plays(GACHA_1_10_SELECT); });

@@ -3,9 +3,7 @@
 // Joins the rows or the texts below CONTENT into an export in the folder EXPORTS, and has the converter make the data
 // assets of it in the folder ASSETS. What the converter can't read is told with the file and line that it came from.
 #include <cstdio>
-#include <set>
 
-#include "base/files.h"
 #include "content/joiner/sheet_joiner.h"
 #include "data/converter/convert_json.h"
 
@@ -14,19 +12,6 @@ using Kiln::ConvertJson;
 using DataType = ConvertJson::DataType;
 
 namespace {
-
-SheetJoiner Gather(const fs::path& content, const std::string& extension) {
-    std::set<fs::path> files;
-    for (const fs::path& path : fs::recursive_directory_iterator(content)) {
-        if (path.extension() == extension) files.insert(path);
-    }
-    SheetJoiner joiner;
-    for (const fs::path& path : files) {
-        const std::string text = Files::Read(path).value();
-        extension == ".rows" ? joiner.AddRows(path, text) : joiner.AddTexts(path, text);
-    }
-    return joiner;
-}
 
 void Convert(const SheetJoiner& joiner, const fs::path& export_file,
              const std::map<DataType, ConvertJson::Output>& outputs) {
@@ -51,7 +36,7 @@ int main(int count, char** arguments) {
     }
     const fs::path content = arguments[2], exports = arguments[3], assets = arguments[4];
     try {
-        const SheetJoiner joiner = Gather(content, "." + kind);
+        const SheetJoiner joiner = SheetJoiner::Gather(content, kind);
         if (kind == "rows") {
             Convert(joiner, exports / "game.gdat",
                     {{DataType::GAME, {assets / "dat_game.bytes", content}},

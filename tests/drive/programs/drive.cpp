@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "base/files.h"
+#include "base/log.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/monkey.h"
 #include "ui/panel_type.h"
@@ -103,6 +104,10 @@ int main(int count, char** arguments) {
         std::cerr << USAGE;
         return 2;
     }
+    // What somebody logs to look at. A failure ends the script, which tells of it.
+    const Log::Listener notes([](const Log::Entry& entry) {
+        if (!Log::IsFailure(entry.kind)) std::cerr << entry.message << '\n';
+    });
     if (orders.monkey_steps > 0) return PlayAtRandom(orders) ? 0 : 1;
     for (const std::string& name : orders.scripts) {
         if (!PlayScript(name, orders.setup)) return 1;
