@@ -1,6 +1,7 @@
 #include "battle/screens/result/result_rewards.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "data/local_game_data.h"
 #include "ui/currency.h"
@@ -13,16 +14,6 @@
 REGISTER_COMPONENT(ResultRewards);
 
 using GameData::ItemCategory;
-
-namespace {
-
-// ShowGoods tells of these.
-bool IsEventPoint(const ItemInfo& item) {
-    using enum ItemCategory;
-    return item.m_category == P_EVENT_1 || item.m_category == P_EVENT_2 || item.m_category == P_EVENT_3;
-}
-
-}  // namespace
 
 Spoils Spoils::Of(const protos::InventoryDelta& drops, bool of_rune_dungeon) {
     Spoils spoils;
@@ -52,9 +43,7 @@ void Spoils::AddTo(ChainBattle& chain) const {
 }
 
 void ResultRewards::UpdateView(const Spoils& spoils, DungeonPointInfo points) const {
-    std::vector<ItemInfo> items = spoils.items;
-    if (points.m_n_point_delta > 0) std::erase_if(items, IsEventPoint);
-    ShowItems(m_items, items);
+    ShowItems(m_items, spoils.items);
     ShowFirst(m_rune_places, static_cast<int>(spoils.runes.size()));
     for (size_t i = 0; i < std::min(spoils.runes.size(), m_runes.size()); ++i) {
         const RuneInfo& rune = spoils.runes[i];
@@ -66,7 +55,11 @@ void ResultRewards::UpdateView(const Spoils& spoils, DungeonPointInfo points) co
 }
 
 void ResultRewards::ShowGoods(const Spoils& spoils, DungeonPointInfo points) const {
-    const int point_count = spoils.rune_points > 0 ? spoils.rune_points : points.m_n_point_delta;
+    // The event's points are mostly among the items.
+    const auto shown = spoils.items | std::views::take(m_items.size());
+    const bool is_told = std::ranges::count(shown, ItemCategory::P_EVENT_1, &ItemInfo::m_category) > 0;
+    const int event_points = is_told ? 0 : points.m_n_point_delta;
+    const int point_count = spoils.rune_points > 0 ? spoils.rune_points : event_points;
     SetShown(m_goods, spoils.gold > 0 || point_count > 0);
     SetShown(m_gold_group, spoils.gold > 0);
     SetText(m_gold, SetNumberAddComma(spoils.gold));
