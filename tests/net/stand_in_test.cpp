@@ -2,6 +2,7 @@
 #include "base/files.h"
 #include "platform/net/download.h"
 #include "protocol/auth.h"
+#include "protocol/gacha.h"
 #include "protocol/login.h"
 #include "protocol/shop.h"
 #include "standin/game/call.h"
@@ -100,6 +101,25 @@ TEST(StandInGame, AShopKeepsToItsTable) {
     game.Edit("have P_ARENA_SKIN:0 100");
     EXPECT_EQ(buy("SHOP_ARENA_SKIN", 9, 100, 1).bought->item_removed.at(0).quantity, 100);
     EXPECT_EQ(buy("SHOP_SKIN", 5, 500, 1).result, SHOP_SOLD_OUT);
+}
+
+TEST(StandInGame, AFreeSummonBringsOneOrTwoOfTheRarestWhoAreNew) {
+    Game game(Sample());
+    for (const char* guest : {"Ash", "Bay", "Elm", "Fir", "Oak", "Yew"}) {
+        const std::string session = LogIn(game, guest);
+        for (const int id : {1, 2}) {
+            const StandIn::Account::Gains known = game.Player().gains;
+            const auto odds = Ask(game, session, GachaPreviewProbabilityRequest{.id = id}).probs;
+            int rarest = 0;
+            for (const std::string& rcode : Ask(game, session, GachaPreviewRollRequest{.id = id}).info->preview) {
+                if (std::ranges::find(odds, rcode, &GachaProbability::rcode)->rarity != "SSR") continue;
+                EXPECT_FALSE(known.contains(std::stoi(rcode.substr(rcode.find(':') + 1)))) << rcode;
+                ++rarest;
+            }
+            EXPECT_TRUE(rarest == 1 || rarest == 2) << rarest;
+            Ask(game, session, GachaPreviewCollectRequest{.id = id});
+        }
+    }
 }
 
 TEST(StandInGame, ReadsEveryAccountAndTellsWhereOneIsWrong) {
