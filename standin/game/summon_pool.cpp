@@ -1,6 +1,7 @@
 #include "standin/game/summon_pool.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "standin/game/routes.h"
 
@@ -22,8 +23,6 @@ constexpr Grade GRADES[] = {{Rarity::R, 70'000, 65'000, Q_GACHA_CHAR_GET_R, Q_GA
                             {Rarity::SR, 24'000, 20'000, Q_GACHA_CHAR_GET_SR, Q_GACHA_ARTI_GET_SR},
                             {Rarity::SSR, 6'000, 15'000, Q_GACHA_CHAR_GET_SSR, Q_GACHA_ARTI_GET_SSR}};
 constexpr int FEATURED_COUNTS = 3;
-// From one pull of a gift to the next. It has no factor in common with their number, ten.
-constexpr int GIFT_STRIDE = 3;
 
 // What the next pulls give, whatever their pool.
 struct Luck {
@@ -75,10 +74,13 @@ SummonPool::SummonPool(const Call& call, ItemCategory category, Admits admits, s
 }
 
 std::vector<std::string> SummonPool::Draw(Call& call, int count) const {
+    std::vector<int> parts(count);
+    if (m_kind == Kind::GIFT) {
+        std::iota(parts.begin(), parts.end(), 0);
+        for (int i = 1; i < count; ++i) std::swap(parts[i], parts[call.Roll(i + 1)]);
+    }
     std::vector<std::string> rcodes;
-    const int parts = m_kind == Kind::GIFT ? count : 1;
-    for (int i = 0, part = call.Roll(parts); i < count; ++i, part += GIFT_STRIDE)
-        rcodes.push_back(DrawOne(call, part % parts, parts));
+    for (const int part : parts) rcodes.push_back(DrawOne(call, part, m_kind == Kind::GIFT ? count : 1));
     return rcodes;
 }
 
