@@ -1,6 +1,7 @@
 #include "core/patch/patch_mgr.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <stdexcept>
 #include <tuple>
@@ -52,9 +53,13 @@ bool IsDigest(std::string_view md5) {
     return md5.size() == MD5_LENGTH && md5.find_first_not_of("0123456789abcdefABCDEF") == md5.npos;
 }
 
+// How a disk says that it is full, and that it takes nothing at all.
+constexpr int FULL[] = {ENOSPC, EDQUOT};
+constexpr int CLOSED[] = {EROFS, EACCES, EPERM, EFBIG, EIO};
+
 // The errors of downloads and archives are texts.
-bool IsFullDisk(std::string_view error) {
-    return error == std::make_error_code(std::errc::no_space_on_device).message();
+bool IsOneOf(std::string_view error, std::span<const int> numbers) {
+    return std::ranges::any_of(numbers, [&](int each) { return error == std::generic_category().message(each); });
 }
 
 }  // namespace
@@ -241,8 +246,10 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
         if (error.empty()) co_return;
     }
     const bool has_arrived = !m_downloader->isError();
-    if (IsFullDisk(has_arrived ? error : m_downloader->errMsg())) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
-    if (!has_arrived) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
+    const std::string why = has_arrived ? error : m_downloader->errMsg();
+    if (IsOneOf(why, FULL)) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
+    if (IsOneOf(why, CLOSED)) co_return ErrorProcess(SaveFail, Text::Fill("{0} : {1}", info.fileName, why));
+    if (!has_arrived) co_return ErrorProcess(DownloadFail, why);
     ErrorProcess(UntarFail, "UnCompress Tar is Fail  file :" + path.string());
 }
 
@@ -314,7 +321,7 @@ void PatchMgr::ForgetApplied() {
 
 // Ends the run if the work on a file has failed.
 bool PatchMgr::Succeeded(std::error_code error, std::string_view file_name, PatchErrorType type) {
-    if (error == std::errc::no_space_on_device) {
+    if (IsOneOf(error.message(), FULL)) {
         ErrorProcess(NotEnoughSpace, NO_SPACE);
     } else if (error) {
         ErrorProcess(type, Text::Fill("{0} : {1}", file_name, error.message()));
