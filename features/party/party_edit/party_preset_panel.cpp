@@ -53,7 +53,7 @@ void SiPartyPresetWdgt::OnClick_btn_preset_name() {
 void SiPartyPresetWdgt::OnSubmit_lbl_preset_name() {
     const std::string name = m_input->GetText();
     if (name == m_shown_name) return;
-    Dialog::RefusesName(name) ? m_input->SetText(m_shown_name) : on_rename.Run(m_n_slot_index, name);
+    Dialog::RefusesSentence(name) ? m_input->SetText(m_shown_name) : on_rename.Run(m_n_slot_index, name);
 }
 
 void PartyPresetPanel::Init() {
