@@ -1,5 +1,7 @@
 #include "data/dormant/lookups.h"
 
+#include <algorithm>
+
 #include "data/lookups/query.h"
 
 namespace GameData {
@@ -25,8 +27,24 @@ RowList<JoCharAllyMasterRow> GetAllyDataByTypeAll(const LocalGameData& tables, C
     return All(tables.m_char_ally_master, Is(&JoCharAllyMasterRow::char_type, type));
 }
 
+int skill_1_id(const JoCharAllyMasterRow& character) {
+    return character.arr_skill_ids.at(NumberOf(SkillIndex::SKILL_0));
+}
+
+int skill_2_id(const JoCharAllyMasterRow& character) {
+    return character.arr_skill_ids.at(NumberOf(SkillIndex::SKILL_1));
+}
+
 bool ExistsSkin(const LocalGameData& tables, int char_id) {
     return !Existing(tables.GetCharAllyData(char_id), char_id).l_skin.empty();
+}
+
+const std::vector<JoCharSkinRow>& GetAllSkinDatas(const LocalGameData& tables) {
+    return tables.m_char_skin.m_rows;
+}
+
+bool ExistActiveCamworkPrf(const LocalGameData& tables, int char_id) {
+    return !tables.GetCharActiveCamworkPrfName(char_id).empty();
 }
 
 const MotionInfo* GetMotionInfoBySkillType(const LocalGameData& tables, int char_id,
@@ -101,6 +119,10 @@ const JoCharEquipLvUpRow* GetCharEquipLvUp(const LocalGameData& tables, int equi
     return First(tables.m_char_equip_lv_up, Is(&JoCharEquipLvUpRow::equip_lv, equip_lv));
 }
 
+const std::vector<JoCharEquipLvUpRow>& GetCharEquipLvUpList(const LocalGameData& tables) {
+    return tables.m_char_equip_lv_up.m_rows;
+}
+
 const JoClassEquipRow* GetEquipRow(const LocalGameData& tables, ClassType char_class, EQUIP_TYPE type, int grade) {
     using Row = JoClassEquipRow;
     const Row* row =
@@ -133,9 +155,27 @@ const JoCharArtifactExpRow* GetArtiExpRow(const LocalGameData& tables, int level
     return First(tables.m_char_arti_exp, Is(&JoCharArtifactExpRow::artifact_lv, level));
 }
 
+int FindIndexInArtiAccumExp(const LocalGameData& tables, int exp) {
+    const std::vector<int>& sums = tables.m_char_arti_exp.m_l_accumulate_exp;
+    const auto found = std::ranges::find_if(sums, [&](int sum) { return sum >= exp; });
+    return found == sums.end() ? -1 : static_cast<int>(found - sums.begin());
+}
+
+const std::vector<JoCharArtifactLvUpRow>& GetArtiLvUpRows(const LocalGameData& tables) {
+    return tables.m_arti_level_up.m_rows;
+}
+
+const std::vector<JoCharArtifactStarUpRow>& GetArtiStarUpRows(const LocalGameData& tables) {
+    return tables.m_arti_star_up.m_rows;
+}
+
 const JoArtifactExpSacrificeRow* GetArtifactExpItemData(const LocalGameData& tables, ItemCategory category, int id) {
     using Row = JoArtifactExpSacrificeRow;
     return First(tables.m_char_arti_exp_item, Is(&Row::id, id), Is(&Row::category, category));
+}
+
+const JoArtifactExpSacrificeRow* GetArtifactExpItemData(const LocalGameData& tables, std::string_view rcode) {
+    return First(tables.m_char_arti_exp_item, Is(&JoArtifactExpSacrificeRow::rcode, rcode));
 }
 
 const JoRuneSellRow* GetRuneSellInfo(const LocalGameData& tables, Rarity rarity) {
@@ -183,6 +223,15 @@ PackageData GetPackageInfo(const LocalGameData& tables, int group_no, int packag
     return package ? *package : PackageData();
 }
 
+RowList<JoDiaShopCashRow> GetDiaShopCashDatas(const LocalGameData& tables, std::span<const std::string> product_ids) {
+    RowList<JoDiaShopCashRow> products;
+    for (std::string_view id : product_ids) {
+        const auto sold = All(tables.m_dia_shop_cash, Is(&JoDiaShopCashRow::m_id, id));
+        products.insert(products.end(), sold.begin(), sold.end());
+    }
+    return products;
+}
+
 RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(const LocalGameData& tables, int group_no) {
     return All(tables.m_dia_shop_cash, Is(&JoDiaShopCashRow::m_group_no, group_no),
                Is(&JoDiaShopCashRow::m_b_buyable, true));
@@ -190,6 +239,15 @@ RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(const LocalGameData& tabl
 
 RowList<JoDiaShopCashRow> GetDiaShopCashDatasByBuyable(const LocalGameData& tables, ProductType type) {
     return All(tables.m_dia_shop_cash, Is(&JoDiaShopCashRow::m_type, type), Is(&JoDiaShopCashRow::m_b_buyable, true));
+}
+
+std::string GetFullCost(std::string_view currency_code, std::string_view price) {
+    return Text::Fill("{0} {1}", ConvertCurrecycodeToSymbol(currency_code), price);
+}
+
+// Korean fonts draw the backslash as the won sign.
+std::string_view ConvertCurrecycodeToSymbol(std::string_view currency_code) {
+    return currency_code == "KRW" ? "\\" : "$";
 }
 
 }  // namespace GameData

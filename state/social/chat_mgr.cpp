@@ -122,14 +122,6 @@ void ChatMgr::ResetChatList(ChatType type) {
     if (std::deque<Chat>* list = ListOf(type)) list->clear();
 }
 
-void ChatMgr::AddRefreshChatType(ChatType type) {
-    m_refresh_chat_type |= type;
-}
-
-void ChatMgr::RemoveRefreshChatType(ChatType type) {
-    m_refresh_chat_type = m_refresh_chat_type & ChatType{~NumberOf(type)};
-}
-
 ChatTransport& ChatMgr::Transport() const {
     static ChatTransport unconnected;
     return m_transport ? *m_transport : unconnected;

@@ -95,16 +95,15 @@ public:
                     int64_t n_send_time = 0);
     // Empties one list.
     void ResetChatList(ChatType type);
-
-    // The lists that have changed: a view asks for them, and takes the mark off when it has caught up.
-    void AddRefreshChatType(ChatType type);
-    bool IsInRefreshChatType(ChatType type) const { return HasAny(m_refresh_chat_type, type); }
-    void RemoveRefreshChatType(ChatType type);
+    // Marks a list as changed.
+    void AddRefreshChatType(ChatType type) { m_refresh_chat_type |= type; }
 
     // Oldest first. A system line stands in the public list too.
     std::deque<Chat> m_l_chat_system;
     std::deque<Chat> m_l_chat_whole;
     std::deque<Chat> m_l_chat_guild;
+    // The lists that are marked so. A view takes the marks off when it has caught up.
+    ChatType m_refresh_chat_type = ChatType::NONE;
     // The name up to and including its last slash, and the number after it.
     std::string m_channel_name_prefix;
     int m_n_channel_no = 0;
@@ -120,7 +119,6 @@ private:
 
     ChatTransport* m_transport = nullptr;
     int64_t m_n_guild_channel_no = 0;
-    ChatType m_refresh_chat_type = ChatType::NONE;
     int m_n_current_msg_sequence = 0;
     int m_n_last_received_msg_sequence = 0;
 };

@@ -168,6 +168,10 @@ TEST_F(Lookups, ExperienceAndTiers) {
     EXPECT_EQ(Show(levels), "[1,1,2,2,3,90]");
     EXPECT_EQ(data.FindIndexInCharAccumExp(29, Rarity::N), 2);
     EXPECT_EQ(data.GetCharExpDelta(3, Rarity::N), 20);
+    data.m_char_arti_exp.m_l_accumulate_exp = {0, 100, 300};
+    std::vector<int> positions;
+    for (int exp : {0, 1, 100, 101, 301}) positions.push_back(FindIndexInArtiAccumExp(data, exp));
+    EXPECT_EQ(Show(positions), "[0,1,1,2,-1]");
 
     data.m_char_awaken.m_rows = {{.tier = Tier::ONE, .awaken = 1}, {.tier = Tier::ONE | Tier::TWO, .awaken = 1}};
     EXPECT_EQ(GetCharAwakenRow(data, Tier::TWO | Tier::THREE, 1), &data.m_char_awaken.m_rows[1]);
@@ -248,6 +252,9 @@ TEST_F(Lookups, EventsAndProductsAreFiltered) {
     EXPECT_NE(data.GetEventScheduleInfo(1), nullptr);
     EXPECT_EQ(IdOr(data.GetEventScheduleInfoByChapterGroupNo(7), &JoEventScheduleRow::n_id), 2);
     EXPECT_EQ(Ids(GetDiaShopCashDatasByBuyable(data, 0), &JoDiaShopCashRow::m_n_diamond), "2");
+    const std::string wanted[] = {"b", "a", "c"};
+    EXPECT_EQ(Ids(GetDiaShopCashDatas(data, wanted), &JoDiaShopCashRow::m_n_diamond), "213");
+    EXPECT_EQ(GetFullCost("KRW", "5,500") + GetFullCost("JPY", "480"), "\\ 5,500$ 480");
     EXPECT_EQ(Show(GetFestivalDatas(data, EventClearTermID::E_AWAKEN)), Show(std::vector{task(2, 5), task(4, 5)}));
     EXPECT_EQ(GetFestivalDatas(data, 2).at(0).m_l_festival.at(0).id, 4);
 }

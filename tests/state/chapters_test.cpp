@@ -1,5 +1,6 @@
 #include "state/progress/chapters.h"
 
+#include "state/dormant/records.h"
 #include "state/game_states.h"
 #include "state/party/party_info.h"
 #include "state/party/stage_enemy.h"
@@ -27,6 +28,17 @@ TEST_F(ChapterRules, EachDifficultyLeadsToItsLastReachableChapter) {
         Player().m_dungeons.m_n_last_dungeon_stage_id = last_stage;
         EXPECT_EQ(Chapters::CheckGoWantChapter(type), is_open);
         if (is_open) EXPECT_EQ(Chapters::GetDungeonTypeLastChapterId(type), chapter);
+    }
+}
+
+TEST_F(ChapterRules, AStageOpensWithTheStarsOfTheOneBefore) {
+    JoChapterMasterRow& row = Tables().m_chapter_master.m_rows.at(0);
+    for (const auto& [type, open] : {std::pair(NORMAL, "110100"), std::pair(DAILY, "100100")}) {
+        row.m_type = type;
+        const ChapterInfo chapter{.m_n_id = row.m_n_id, .m_arr_star_count_each_stage = {2, 0, 3, 0}};
+        std::string entered;
+        for (int stage = 0; stage < 6; ++stage) entered += CheckEnterDungeonStage(chapter, stage) ? '1' : '0';
+        EXPECT_EQ(entered, open);
     }
 }
 

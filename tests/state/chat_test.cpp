@@ -1,5 +1,5 @@
 // The chat's lines and channels.
-#include "state/social/chat_mgr.h"
+#include "state/dormant/records.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -36,7 +36,7 @@ protected:
 
 TEST_F(Chatting, KeepsTheNewestLinesUnderTheNewestNickname) {
     chat->UpdateChat(ChatType::GUILD, "hi", 7, "Al");
-    EXPECT_FALSE(chat->IsInRefreshChatType(ChatType::WHOLE | ChatType::SYSTEM));
+    EXPECT_FALSE(IsInRefreshChatType(*chat, ChatType::WHOLE | ChatType::SYSTEM));
     for (int i = 1; i < 100; ++i) chat->UpdateChat(ChatType::WHOLE, Text::Format(i), 7, i < 99 ? "Al" : "Bo");
     chat->UpdateChat(ChatType::SYSTEM, "news", 7, "Al", 3660);
 

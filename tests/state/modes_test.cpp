@@ -2,6 +2,7 @@
 #include "base/locale_ruler.h"
 #include "protocol/deltas.h"
 #include "state/dormant/own_counts.h"
+#include "state/dormant/records.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -53,6 +54,10 @@ TEST_F(Modes, RaidSeasonsRepeatEveryYearAndTurnWithTheGameDay) {
     raid.m_n_season_id = 12;
     EXPECT_TRUE(raid.CheckInSeason(new_year - 1));
     EXPECT_FALSE(raid.CheckInSeason(-1));
+    for (const DateTime today : {DateTime(2024, 12, 15), DateTime(2025, 1, 1)}) {
+        now = today;
+        EXPECT_EQ(GetEndDateTime(raid), DateTime(2025, 1, 1));
+    }
 }
 
 TEST_F(Modes, ThePlayerTakesTheLastRowOfAFullRaidRanking) {

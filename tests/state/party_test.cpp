@@ -5,6 +5,7 @@
 #include "battle/engine/battle_caster.h"
 #include "battle/skills/all_skills.h"
 #include "protocol/deltas.h"
+#include "state/dormant/records.h"
 #include "state/party/arena_party.h"
 #include "tests/state/player_test.h"
 
@@ -77,10 +78,11 @@ TEST_F(Party, EditsKeepTheAttackOrder) {
 TEST_F(Party, MembersTradeCellsAndACopyClosesUp) {
     PartyInfo& party = Three(PartyType::PVP);
     party.ChangeFormationPos({4, 2}, 0);
+    ChangeSlot(party, *a, 5);
     EXPECT_EQ(party.GetPosition(1), NPoint(4, 2));
     EXPECT_EQ(party.GetPosition(3), NPoint(4, 0));
     const PartyInfo copy = Player().parties.GetClonePartyInfo(PartyType::PVP);
-    EXPECT_EQ(copy.GetInSlotChar(0), a);
+    EXPECT_EQ(copy.GetInSlotChar(2), a);
     EXPECT_EQ(Order(copy), "123----");
 }
 
