@@ -3,7 +3,6 @@
 #include "platform/controls/button.h"
 #include "platform/input/hit_area.h"
 #include "platform/widgets/sprite.h"
-#include "protocol/event_ids.h"
 #include "state/present.h"
 #include "ui/assistant_panel.h"
 #include "ui/atlases.h"
@@ -11,8 +10,6 @@
 #include "ui/game_colors.h"
 
 using namespace GameData;
-
-namespace {}  // namespace
 
 void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_view sprite_name) {
     sprite.SetAtlas(LoadAtlas(atlas_name));

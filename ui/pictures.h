@@ -12,10 +12,6 @@ class Button;
 class Node;
 class Sprite;
 
-namespace protos {
-enum class EventClearTermID : int32_t;
-}
-
 // Gives a sprite its picture and shows it. With an empty atlas name it draws nothing.
 void SetAtlasToSprite(Sprite& sprite, std::string_view atlas_name, std::string_view sprite_name);
 // The same over frames, for a large picture. The panel doesn't close meanwhile; of several calls the last one counts.

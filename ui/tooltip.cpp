@@ -173,6 +173,16 @@ void ShowTooltipRune(Node& target, const RuneLook& rune) {
                   });
 }
 
+void ShowTooltipChar(Node& target, int char_id) {
+    const JoCharAllyMasterRow* row = Tables().GetCharAllyData(char_id);
+    if (!row) return;
+    ShowWithThumb(target, LocaleSheet::CHAR_ALLY_NAME, LocaleSheet::CHAR_ALLY_TEXT, char_id,
+                  [&](auto& tooltip) -> UiBase& {
+                      tooltip.m_item_wdgt->UpdateViewForChar({.char_id = char_id, .star = row->star});
+                      return *tooltip.m_item_wdgt;
+                  });
+}
+
 void ShowTooltipAlteredStatus(Node& target, BattleEngine::AlteredStatusType status, int turns) {
     const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status);
     if (!row) return;

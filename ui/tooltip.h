@@ -19,6 +19,7 @@ struct SkillWording;
 void ShowTooltipOnlyMsg(Node& target, std::string_view msg, std::string_view title = {});
 void ShowTooltipItem(Node& target, const ItemInfo& item);
 void ShowTooltipRune(Node& target, const RuneLook& rune);
+void ShowTooltipChar(Node& target, int char_id);
 // The slot decides its frame, and whether it is worded as a weapon's skill.
 void ShowTooltipSkill(Node& target, SkillWording skill, GameData::SkillIndex slot);
 void ShowTooltipAlteredStatus(Node& target, BattleEngine::AlteredStatusType status, int turns);

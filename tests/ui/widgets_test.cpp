@@ -3,10 +3,12 @@
 #include "platform/widgets/panel.h"
 #include "state/remote_save_data.h"
 #include "tests/ui/ui_test.h"
+#include "ui/color_preset.h"
 #include "ui/dialogs/nickname_rules.h"
 #include "ui/dormant/gui_motion_mgr.h"
 #include "ui/dormant/ku_scale_on_center.h"
 #include "ui/dormant/ku_tween_count.h"
+#include "ui/dormant/pictures.h"
 #include "ui/dormant/ui_sprite_animation_advanced.h"
 #include "ui/game_texts.h"
 #include "ui/room_checks.h"
@@ -79,6 +81,30 @@ TEST_F(Widgets, AmountsAreCutOffAndNeverRounded) {
     EXPECT_EQ(GetRuneStatString(false, 7.9f), "7");
 }
 
+TEST_F(Widgets, GradesAndEventsHaveTheirPicturesAndMarkupItsColours) {
+    using namespace ColorPreset;
+    const struct {
+        int grade;
+        Color color;
+        const char* frame;
+    } GRADES[] = {{-1, grade_white, "frame_char_5"}, {0, grade_white, "frame_char_1"},
+                  {1, grade_green, "frame_char_2"},  {5, grade_blue, "frame_char_3"},
+                  {9, grade_purple, "frame_char_4"}, {10, grade_yellow, "frame_char_5"}};
+    Sprite& sprite = *Put("spr Sprite")->Get<Sprite>();
+    for (const auto& [grade, color, frame] : GRADES) {
+        UpdateGrade(sprite, grade);
+        UpdateGrade(grade, sprite, nullptr);
+        EXPECT_TRUE(sprite.GetColor() == color && sprite.SpriteName() == frame) << grade;
+    }
+    using enum protos::EventClearTermID;
+    const std::pair<protos::EventClearTermID, const char*> TERMS[] = {{E_AWAKEN, "event_obj_0"},
+                                                                      {E_EQUIP_LEVEL_UP, "event_obj_14"},
+                                                                      {E_SOUL_DUNGEON_CLEAR, "event_obj_19"},
+                                                                      {E_CHAR_LEVEL_UP, "event_obj_0"}};
+    for (const auto& [term, picture] : TERMS) EXPECT_EQ(GetEventBgSpriteName(term), picture);
+    EXPECT_EQ(ConvertRGBToHex(ColorList::GREEN) + ConvertRGBToHex(ColorList{1}), "72C71EFFFFFF");
+}
+
 TEST(Nickname, TakesLettersOfThreeScriptsAndNothingElse) {
     using enum NicknameFault;
     const std::pair<const char*, NicknameFault> CASES[] = {
@@ -116,6 +142,10 @@ TEST_F(Widgets, ACountGoesUpInWholeNumbersAndALongTextScrolls) {
     const float rest = line->FindBelow("lbl_marquee_1")->LocalPosition().x;
     StepSeconds(2);
     EXPECT_LT(line->FindBelow("lbl_marquee_1")->LocalPosition().x, rest);
+    KUMarqueeEffect::ToggleActivePanels(false);
+    EXPECT_FALSE(line->FindBelow("lbl_marquee_1")->IsActive());
+    KUMarqueeEffect::ToggleActivePanels(true);
+    EXPECT_TRUE(line->FindBelow("lbl_marquee_1")->IsActive());
     line->Get<Label>()->SetText("Short");
     Step();
     EXPECT_FALSE(line->FindBelow("lbl_marquee_1")->IsActive());

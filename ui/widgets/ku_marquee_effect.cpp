@@ -68,3 +68,9 @@ void KUMarqueeEffect::ChangeSubLabelColor(Color color) {
         if (copy) copy->SetColor(color);
     }
 }
+
+void KUMarqueeEffect::ToggleActivePanels(bool on) {
+    for (const Ref<KUMarqueeEffect> marquee : Scene::GetAll<KUMarqueeEffect>()) {
+        SetShown(marquee->m_generated_panel, on && marquee->m_scrolls);
+    }
+}

@@ -18,6 +18,8 @@ public:
     // Starts over with the label's text, at once.
     void Init();
     void ChangeSubLabelColor(Color color);
+    // Hides the scrolling texts of all labels, or shows them again.
+    static void ToggleActivePanels(bool on);
 
 private:
     void OnEnable() override { Init(); }

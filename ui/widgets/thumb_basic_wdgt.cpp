@@ -153,6 +153,11 @@ void ThumbBasicWdgt::EnableClickButton(TapAction<> action) {
     ShowButtons();
 }
 
+void ThumbBasicWdgt::EnableToggleButton(TapAction<bool> action) {
+    m_toggle = std::move(action);
+    ShowButtons();
+}
+
 // One control takes all touches. The hold button knows taps too.
 void ThumbBasicWdgt::ShowButtons() {
     const bool has_tooltip = !m_tooltip_item.m_rcode.empty();

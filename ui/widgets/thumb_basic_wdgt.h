@@ -60,6 +60,8 @@ public:
 
     // What a tap does; none lets taps through, unless it has a tooltip.
     void EnableClickButton(TapAction<> action);
+    // Makes it a toggle, which tells its new state; none takes that back.
+    void EnableToggleButton(TapAction<bool> action);
 
 private:
     void Clear(GameData::Rarity rarity);

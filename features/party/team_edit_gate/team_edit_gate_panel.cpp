@@ -19,6 +19,7 @@
 #include "ui/game_colors.h"
 #include "ui/screen.h"
 #include "ui/widgets/cell_rows.h"
+#include "ui/widgets/ku_marquee_effect.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(TeamEditGatePanel);
@@ -120,6 +121,7 @@ void TeamEditGatePanel::OnDisableProcess() {
     m_sorting->FlipDirection(RARITY_OPTION);
     m_b_tutorial = false;
     SetShown(m_petals, false);
+    KUMarqueeEffect::ToggleActivePanels(true);
     if (m_goes_to_team_edit) return;
     m_order = {};
     m_host->Leave();
@@ -139,6 +141,7 @@ Routine TeamEditGatePanel::CoEnter() {
         co_return;
     }
     co_await PlayBasicTween({.with_top_bar = true});
+    KUMarqueeEffect::ToggleActivePanels(true);
     CheckAndPlayManual();
 }
 
@@ -176,7 +179,9 @@ void TeamEditGatePanel::ShowTeamEditAt(ContentsType content) {
     Party::ShowTeamEdit(selected ? selected : FirstFor(content, Listed()), content);
 }
 
+// No text scrolls while the screen changes.
 Job<> TeamEditGatePanel::PlayGroupsOut() {
+    KUMarqueeEffect::ToggleActivePanels(false);
     SetShown(m_list_group, false);
     return PlayBasicTween({.forward = false, .with_top_bar = true});
 }
