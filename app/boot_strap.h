@@ -1,8 +1,6 @@
 // The boot sequence.
 #pragma once
 
-#include "base/log.h"
-#include "core/diagnostics/error_reporter.h"
 #include "platform/scene/component.h"
 
 class Root;
@@ -13,12 +11,6 @@ class BootStrap : public Component {
 public:
     COMPONENT(BootStrap, Component);
 
-    using JandiMsg = Kiln::JandiMsg;
-    using JandiDesc = Kiln::JandiDesc;
-
-    // Reports a log entry to the developers. The boot does not attach it to the log.
-    void OnErrorCatchForJandi(const Log::Entry& entry) { m_reporter.Report(entry); }
-
     // The developer's scene that it enters in place of the intro, if any.
     std::string tool_scene;
 
@@ -27,5 +19,4 @@ private:
     void FitInterface() const;
 
     Ref<Root> FIELD(m_interface_root);
-    Kiln::ErrorReporter m_reporter;
 };

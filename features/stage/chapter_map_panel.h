@@ -36,6 +36,8 @@ public:
     void UnloadAssets(AssistantPanel* next_panel) override;
 
 private:
+    friend void CheckUnloadStageMap(ChapterMapPanel& panel);
+
     // Whether the event's time for collecting rewards counts as open.
     enum class Period { BATTLES, REWARDS };
 

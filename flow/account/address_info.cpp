@@ -28,7 +28,8 @@ std::optional<AddressInfo> ReadEntry(const Json& entry) {
                        .m_b_maintenance = entry["isMaintenance"].AsBool(),
                        .m_maybe_done_at = UtilityTime::ConvertFromUnixTimestamp(done_at),
                        .m_force_error_msg = entry["forceErrorMessage"].AsText(),
-                       .m_b_white_user = entry["isWhiteList"].AsBool()};
+                       .m_b_white_user = entry["isWhiteList"].AsBool(),
+                       .m_b_review = entry["isReview"].AsBool()};
 }
 
 }  // namespace

@@ -21,6 +21,8 @@ struct AddressInfo {
     std::string m_force_error_msg;
     // This device may play during a maintenance.
     bool m_b_white_user = false;
+    // The store is looking at this build.
+    bool m_b_review = false;
 };
 
 // Whether a bootstrap reply is one, and no network's own page in its place.

@@ -32,10 +32,6 @@ public:
 
     // Replaces the scenarios with those of "dat_tutorial".
     void Load();
-    // For the authors: writes them as that asset, below the data folder.
-    void Save() const;
-    // For the authors: takes all, or the one at a place, from the plain script "dat_tutorial_alpha".
-    void LoadRawData(int n_index = -1);
 
     Ref<TutorialHardPanel> m_tutorial_panel;
     // A scenario's place is the number of its tutorial.

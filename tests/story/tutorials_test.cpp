@@ -10,6 +10,7 @@
 #include "platform/draw/camera.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
+#include "story/dormant/authoring.h"
 #include "story/script_asset.h"
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_hard_panel.h"
@@ -151,7 +152,7 @@ TEST_F(TutorialTest, TheScriptNamesOnlyWhatExistsAndIsSavedAsItWasRead) {
     }
 
     TutorialMgr::inst()->Open();
-    TutorialMgr::inst()->Save();
+    Save(*TutorialMgr::inst());
     EXPECT_EQ(Files::Read(player.DataFolder() / "data/dat_tutorial.bytes"), script.ToAsset());
 
     player.Finish();

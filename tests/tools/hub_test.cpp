@@ -13,6 +13,7 @@
 #include "tests/support/paths.h"
 #include "tools/battle_edit/battle_edit.h"
 #include "tools/dormant/editor_checks.h"
+#include "tools/dormant/result_battle.h"
 #include "tools/hub/sound_shelf.h"
 #include "tools/hub/total_edit.h"
 #include "tools/tool_scenes.h"
@@ -156,7 +157,7 @@ TEST_F(Hub, OnlyThePartyWearsItsPiecesAndOnlyItLosesItsSkins) {
 }
 
 TEST_F(Hub, TheUnseenBattleOfTheSlotsRunsToItsEnd) {
-    Scene::Get<BattleEdit>()->GiveMeResultBattle();
+    GiveMeResultBattle(*Scene::Get<BattleEdit>());
     EXPECT_EQ(Caster().m_l_allies().size(), 7);
     EXPECT_TRUE(developer.RunUntil([] { return !BattleMgr::inst()->m_b_is_opened; }, 60));
 }

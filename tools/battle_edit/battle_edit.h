@@ -22,10 +22,10 @@ public:
     void UnloadAll() override;
     void AfterSkillPerform() override;
     void AfterBattleClosed() override;
-    // Opens the stage with the bare table stats of the slots, and lets it run unseen. No control does this.
-    void GiveMeResultBattle();
 
 private:
+    friend void GiveMeResultBattle(BattleEdit& editor);
+
     using BE_CHAR_SIDE = BattleEngine::BE_CHAR_SIDE;
 
     // The battle that this editor has opened.
