@@ -33,12 +33,12 @@ TEST(AddressInfos, KeepTheReplysOrderAndSkipWhatIsBadOrDouble) {
     };
     const std::vector<AddressInfo> infos =
         ParseAddressInfos(Text::Fill(R"({"infos":[{0},{1},{"country":"US"},7,{2},{3}]})", entry("JP"), entry("Mars"),
-                                     entry("KR", R"(,"maybeDoneAt":"86400")"), entry("JP")));
+                                     entry("KR", R"(,"maybeDoneAt":"86400","isReview":true)"), entry("JP")));
     ASSERT_EQ(infos.size(), 2u);
     EXPECT_EQ(log.errors, std::vector<std::string>{"The bootstrap reply has 4 bad or double entries"});
-    EXPECT_TRUE(infos[0].country == Country::JP && infos[0].m_b_maintenance);
+    EXPECT_TRUE(infos[0].country == Country::JP && infos[0].m_b_maintenance && !infos[0].m_b_review);
     EXPECT_EQ(infos[0].m_maybe_done_at, DateTime(1970, 1, 1));
-    EXPECT_EQ(infos[1].country, Country::KR);
+    EXPECT_TRUE(infos[1].country == Country::KR && infos[1].m_b_review);
     EXPECT_EQ(infos[1].m_maybe_done_at, DateTime(1970, 1, 2));
 }
 

@@ -45,10 +45,10 @@ Job<Ref<UiBase>> CreateWidgetAsync(std::string template_name, Ref<Node> parent) 
     const Job<Ref<UiBase>> job;
     Kiln::PoolMgr& pool = *Kiln::PoolMgr::inst();
     pool.SpawnAsync(template_name, {.active = false}).Then(&pool, [&pool, job, template_name, parent](Ref<Node> node) {
-        if (!node) return job.Finish();
         // Once it is idle in the pool, making the widget loads nothing more.
         pool.Despawn(node);
         const Ref<UiBase> widget = CreateWidget(template_name, parent);
+        if (!widget) return job.Finish();
         widget->LoadAssets().Then([job, widget] { job.Finish(widget); });
     });
     return job;
