@@ -12,6 +12,7 @@
 #include "state/account/sign_in_types.h"
 #include "state/game_state_type.h"
 
+class BattleMode;
 namespace BattleEngine {
 struct BattleOpenParam;
 }
@@ -24,6 +25,9 @@ namespace Flow {
 // Leaves the present state and enters another, both inside the call. StageState opens the battle that the state before
 // it has prepared; whoever forwards there starts it once it is loaded.
 void ForwardState(GAME_STATE_TYPE state);
+
+// Enters StageState with a mode other than the usual one of the present state.
+void EnterBattle(const BattleMode& mode);
 
 // Whether a content may be entered now. If not, the player is told why and no content is pending.
 bool CheckContents(GameData::ContentsType content);

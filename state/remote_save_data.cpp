@@ -33,6 +33,12 @@ void RemoteSaveData::Save() {
     Kiln::LocalCacher::Save(FILE_NAME, ToGraph(*this));
 }
 
+void RemoteSaveData::StoreParty(const PartyInfo& copy) {
+    parties.GetPartyInfo(copy.m_type, copy.m_index).CopyFrom(copy);
+    parties.AddRemoteSaveParty(copy.m_type, copy.m_index);
+    Save();
+}
+
 void RemoteSaveData::NoteTables(const std::string& identity) {
     if (std::exchange(m_gamedata_version, identity) != identity) m_inven_revision = REVISION_IN_DOUBT;
 }

@@ -78,6 +78,9 @@ struct RemoteSaveData {
     void ApplyInvenItem(protos::Item& item, bool b_added);
     // Takes the account's experience. A new level raises the stamina limit.
     void ApplyExpDelta(const protos::ExpDelta& delta);
+    // Gives the saved party of a copy's kind and number the copy's members, cells and order, and saves. No server keeps
+    // it.
+    void StoreParty(const PartyInfo& copy);
     // Lets stamina and arena tickets catch up with the server's clock.
     void ReChargeAllTickets();
 

@@ -1,5 +1,6 @@
 #include "story/door.h"
 
+#include "battle/view/map/m_map_mgr.h"
 #include "features/common/tutorials_done.h"
 #include "state/game_states.h"
 #include "state/present.h"
@@ -9,6 +10,7 @@
 #include "story/scenes/stage_stories.h"
 #include "story/scenes/story_mgr.h"
 #include "story/tutorials/tutorial_mgr.h"
+#include "ui/loading.h"
 #include "ui/panel_type.h"
 #include "ui/panels.h"
 
@@ -54,6 +56,18 @@ void PlayManual(GameData::TutorialType type) {
 
 void Teach(GameData::TutorialType manual, GameData::HardCodingGuideQuest quest) {
     StartFlow(CoTeach(manual, quest));
+}
+
+Routine PlayStoriesOfVictory(GAME_STATE_TYPE state) {
+    std::vector due{StoryType::BATTLE_CLEAR, StoryType::BATTLE_END};
+    std::erase_if(due, [&](StoryType type) { return !CheckDungeonStory(type, state); });
+    if (due.empty()) co_return;
+    const MMapMgr& map = *MMapMgr::inst();
+    map.ChangeCameraCulllingForStory(true);
+    map.TogglePostProcess(false);
+    for (const StoryType type : due) co_await PlayDungeonStory(type, state);
+    map.ChangeCameraCulllingForStory(false);
+    co_await HideLoading();
 }
 
 void PlayStory(std::string id) {

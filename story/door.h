@@ -6,6 +6,7 @@
 #include <string>
 
 #include "platform/routine/routine.h"
+#include "state/game_state_type.h"
 
 namespace GameData {
 enum class HardCodingGuideQuest : int32_t;
@@ -25,6 +26,8 @@ void AbandonTutorial();
 
 // Plays the story that is due on entering the current stage of the world or an event, if one is, and ends with it.
 RoutineHandle PlayEntryStory();
+// Plays those that follow a stage of the world or an event that was won, if any are due.
+Routine PlayStoriesOfVictory(GAME_STATE_TYPE state);
 // Shows a manual over the panel on top. The first form only if it has not been seen, which it then reports, and
 // ends when the manual is closed, or at once.
 RoutineHandle PlayManualOnce(GameData::TutorialType type);

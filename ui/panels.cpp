@@ -72,6 +72,10 @@ WhenClosed PushPanel(GAME_PANEL_TYPE kind, Showing showing) {
     return GuiMgr::inst()->PushPanel(kind, showing);
 }
 
+void ReturnToPanel(GAME_PANEL_TYPE kind) {
+    PreviousPanelType() == kind ? ClosePanel(CurrentPanelType()) : GotoPanel(kind);
+}
+
 void GotoPanel(GAME_PANEL_TYPE kind) {
     GuiMgr::inst()->GotoPanel(kind);
 }

@@ -60,6 +60,8 @@ Job<Ref<AssistantPanel>> LoadPanel(GAME_PANEL_TYPE kind, bool b_need_check_asset
 WhenClosed PushPanel(GAME_PANEL_TYPE kind, Showing showing);
 // Makes a kind the only entry of the history, and shows it.
 void GotoPanel(GAME_PANEL_TYPE kind);
+// Goes back to a panel: the one on top is closed if that lies right below, and otherwise left behind.
+void ReturnToPanel(GAME_PANEL_TYPE kind);
 // Hides all panels, and leaves the lobby alone in the history: the next one is opened above it. The second form leaves
 // another kind there, and can spare a panel that is shown.
 void EmptyHistory();

@@ -2,8 +2,14 @@
 
 #include "battle/screens/result/battle_result_panel.h"
 #include "battle/screens/result/chain_countdown.h"
+#include "battle/screens/result/result_actions.h"
 #include "battle/screens/result/result_buttons.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/hooks.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "battle/view/on_show.h"
+#include "ui/loading.h"
+#include "ui/panel_type.h"
 #include "ui/panels.h"
 
 namespace {
@@ -25,7 +31,34 @@ void ShowHerald(int char_no, int skin_id) {
 }  // namespace
 
 FILL_HOOK(BattleHooks::prepare_result, ShowHerald);
-FILL_HOOK(BattleHooks::fill_result, [](const BattleHooks::Result& result) { Result().UpdateView(result); });
+
+void BattleScreens::FillStageResult(bool is_win, const StageResult& result) {
+    Result().UpdateViewForStage(is_win, result);
+}
+
+void BattleScreens::FillRaidResult(bool is_win, int64_t score, const Optional<protos::InventoryDelta>& rewards) {
+    Result().UpdateViewForRaid(is_win, score, rewards ? &*rewards : nullptr);
+}
+
+void BattleScreens::FillArenaResult(bool is_win) {
+    Result().UpdateViewForArena(is_win);
+}
+
+void BattleScreens::FillCrusadeResult(bool is_win) {
+    Result().UpdateViewForCrusade(is_win);
+}
+
+Routine BattleScreens::ShowResult() {
+    MMapMgr::inst()->TogglePostProcess(false);
+    co_await ShowLoading(LoadingImgType::loading_blur_force);
+    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_CHAIN, false);
+    PushPanel(GAME_PANEL_TYPE::BATTLE_RESULT, As::POP_UP);
+}
+
+void BattleScreens::CloseResult(std::optional<GAME_STATE_TYPE> destination) {
+    if (destination) StateAfterBattle() = *destination;
+    ResultActions::Close();
+}
 
 void BattleScreens::RefreshArenaTickets() {
     if (IsResultShown()) Result().buttons->UpdateEntranceCount();

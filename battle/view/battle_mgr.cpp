@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "battle/skills/all_skills.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/battle_report.h"
 #include "battle/view/handles/collect_motion_handle.h"
 #include "battle/view/handles/dummy_motion_handle.h"
@@ -42,13 +43,14 @@ void BattleMgr::OnWake() {
     GlobalApp::inst()->on_base_scale_changed.Add(this, &BattleMgr::SaveCurrentTimeScale);
 }
 
-Job<bool> BattleMgr::OpenBattle(BattleOpenParam param) {
+Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     const Job<bool> opening;
     if (m_b_is_opened || m_is_closing) {
         opening.Finish(false);
         return opening;
     }
     m_opening = opening;
+    m_mode = mode ? mode : &ModeOf(param.state_after_battle);
     m_umh = HandleFor(param);
     m_b_is_opened = m_b_is_auto_next_turn = true;
     try {
@@ -202,12 +204,12 @@ void BattleMgr::CollectSkillHistory(BattleOpenParam param) {
     m_headless.Close();
 }
 
-HeadlessResult BattleMgr::GetOnlyResult(BattleOpenParam param, bool b_need_summary) {
+HeadlessResult BattleMgr::GetOnlyResult(BattleOpenParam param, const BattleMode& mode) {
     Prepare(param, nullptr);
     HeadlessResult outcome;
     outcome.result = Compute(param, m_b_is_auto_battle);
     outcome.total_damages = TotalDamagesOf(m_headless);
-    if (b_need_summary) outcome.summary = SummaryOf(m_headless, true);
+    outcome.summary = SummaryOf(m_headless, mode, true);
     m_headless.Close();
     return outcome;
 }
@@ -220,8 +222,8 @@ BattleEngine::BATTLE_RESULT BattleMgr::GetOnlyResult(BattleOpenParam param) {
     return result;
 }
 
-protos::BattleSummary BattleMgr::GetBattleSummary(bool b_need_enemy) const {
-    return SummaryOf(m_bc, b_need_enemy);
+protos::BattleSummary BattleMgr::GetBattleSummary() const {
+    return SummaryOf(m_bc, Mode(), false);
 }
 
 // HP bars.

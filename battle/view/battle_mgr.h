@@ -14,6 +14,7 @@
 #include "platform/routine/job.h"
 #include "protocol/battle_summary.h"
 
+class BattleMode;
 class Panel;
 class PresenterMotionHandleBase;
 class StagebattleHpWdgt;
@@ -28,7 +29,7 @@ struct HeadlessResult {
     BattleEngine::BATTLE_RESULT result{};
     // What each ally and then each enemy dealt, without hit cells.
     std::vector<int64_t> total_damages;
-    // Of both sides, if it was asked for.
+    // Of both sides.
     protos::BattleSummary summary;
 };
 
@@ -46,8 +47,9 @@ public:
 
     // Opens a battle, with automatic play off. The job gives true when it is loaded: the caller then starts it with
     // MotionEnd, unless it is a tutorial's or a re-opened one. It gives false while another is open, and when this one
-    // can't be shown; of that the player is told, and led to the state after the battle.
-    Job<bool> OpenBattle(BattleOpenParam param);
+    // can't be shown; of that the player is told, and led to the state after the battle. Without a mode it is that of
+    // the state after it.
+    Job<bool> OpenBattle(BattleOpenParam param, const BattleMode* mode = nullptr);
     // Closes the battle and opens `m_last_battle_param`, on the same map.
     void ReOpenBattle();
     // Closes it and goes to the state after the battle. Before it is loaded, and during a close, this does nothing.
@@ -68,12 +70,12 @@ public:
     // Makes the present time scale the one that a resume returns to.
     void SaveCurrentTimeScale();
 
-    // Computes a battle, on automatic play if that is on, and switches it off. Both throw BadOpenRecord.
-    HeadlessResult GetOnlyResult(BattleOpenParam param, bool b_need_summary);
+    // Computes a battle of a mode, on automatic play if that is on, and switches it off. Both throw BadOpenRecord.
+    HeadlessResult GetOnlyResult(BattleOpenParam param, const BattleMode& mode);
     // For the tools: always on automatic play, with the caller's handle, and from then on without the battle log.
     BattleEngine::BATTLE_RESULT GetOnlyResult(BattleOpenParam param);
-    // The report of the battle on show.
-    protos::BattleSummary GetBattleSummary(bool b_need_enemy) const;
+    // The player's side of the battle on show.
+    protos::BattleSummary GetBattleSummary() const;
 
     BattleEngine::BattleCaster& battleCaster() { return m_bc; }
     // Whether a character is the last main target of its side.
@@ -97,6 +99,8 @@ public:
     bool IsAbandoned() const { return m_abandoning.has_value(); }
 
     ChainBattle chainBattle;
+    // Mode() reads it.
+    const BattleMode* m_mode = nullptr;
     // As it was opened. A series edits its seed and its allies before ReOpenBattle.
     BattleOpenParam m_last_battle_param;
     // What it comes to on automatic play.

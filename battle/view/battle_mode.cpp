@@ -1,41 +1,95 @@
 #include "battle/view/battle_mode.h"
 
-#include <algorithm>
+#include <map>
 
+#include "battle/engine/battle_open_param.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/hooks.h"
+#include "battle/view/map/m_map_mgr.h"
+#include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"
+#include "state/present.h"
+#include "state/remote_save_data.h"
+#include "ui/dialog.h"
 #include "ui/loading.h"
 
 namespace {
 
-using enum GAME_STATE_TYPE;
+constexpr std::string_view REPORT_REFUSED = "DungeonExitResponse is Not OK\n Move To ChapterMap , result : {0}";
+constexpr BattleMode NO_MODE{{}};
 
-constexpr UiText TO_RUNE_DUNGEON{3234};
-constexpr UiText TO_EVENT{2820};
-constexpr UiText TO_RAID{2233};
-constexpr UiText TO_ARENA{1052};
-constexpr UiText FIGHT_AGAIN{3477};
-
-// The last stands for all others.
-constexpr BattleMode MODES[] = {
-    {.state = WorldState, .is_stage = true, .counts_stars = true},
-    {.state = RuneState, .is_stage = true, .leave_label = TO_RUNE_DUNGEON},
-    {.state = EventState, .is_stage = true, .counts_stars = true, .leave_label = TO_EVENT},
-    {.state = SoloRaidState,
-     .leave_label = TO_RAID,
-     .contents_delay = 0.8f,
-     .buttons_delay = 1,
-     .motion_seconds = 1.5f},
-    {.state = ArenaState, .is_pvp = true, .leave_label = TO_ARENA, .buttons_delay = 0.8f},
-    {.state = CrusadeState, .is_pvp = true, .leave_label = FIGHT_AGAIN},
-    {.state = None},
-};
+std::map<GAME_STATE_TYPE, const BattleMode*>& Modes() {
+    static std::map<GAME_STATE_TYPE, const BattleMode*> modes;
+    return modes;
+}
 
 }  // namespace
 
 const BattleMode& Mode() {
-    return *std::ranges::find(std::begin(MODES), std::end(MODES) - 1, StateAfterBattle(), &BattleMode::state);
+    const BattleMode* mode = BattleMgr::inst()->m_mode;
+    return mode ? *mode : NO_MODE;
 }
+
+const BattleMode& ModeOf(GAME_STATE_TYPE state) {
+    const auto found = Modes().find(state);
+    return found == Modes().end() ? NO_MODE : *found->second;
+}
+
+bool RegisterBattleMode(const BattleMode& mode) {
+    return Modes().emplace(mode.state, &mode).second;
+}
+
+std::optional<BattleEngine::BattleOpenParam> BattleMode::MakeBattle() const {
+    return std::nullopt;
+}
+
+std::string BattleMode::Map() const {
+    return Tables().ConstData().stage_prf_arena;
+}
+
+std::vector<CharRef> BattleMode::Candidates() const {
+    std::vector<CharRef> owned = Player().roster.m_l_own_char_info;
+    std::erase_if(owned, [](const CharRef& character) { return character->m_char_type == GameData::CharType::EXP; });
+    return owned;
+}
+
+Routine BattleMode::CoStart() const {
+    co_return;
+}
+
+Routine BattleMode::CoBackFromEditor(bool) const {
+    MMapMgr::inst()->UnLoadCurrentMap();
+    BattleHooks::forward_state(GAME_STATE_TYPE::LobbyState);
+    co_return;
+}
+
+Routine BattleMode::CoFinish(bool) const {
+    MMapMgr::inst()->ToggleMapCamera(false);
+    co_await CoLeaveBattle();
+}
+
+Routine BattleMode::CoWhileEditing() const {
+    co_return;
+}
+
+Routine BattleMode::CoPresentPlayers() const {
+    co_return;
+}
+
+Routine BattleMode::CoWhileFighting() const {
+    co_return;
+}
+
+Routine BattleMode::CoNextOfSeries(Job<bool> made) const {
+    made.Finish(false);
+    co_return;
+}
+
+ResultOffer BattleMode::Offer(bool) const {
+    return {};
+}
+
+void BattleMode::GoOn(bool) const {}
 
 bool IsChainActive() {
     return BattleMgr::inst()->chainBattle.active;
@@ -46,6 +100,17 @@ void SlideIn(const Node& node, float delay) {
         tween->delay = delay;
         tween->Replay();
     }
+}
+
+Routine CoLeaveBattle() {
+    co_await ShowLoading(LoadingImgType::loading);
+    BattleMgr::inst()->CloseBattle();
+}
+
+Routine CoLeaveUnreported(Outcome outcome) {
+    const ResultCode code = outcome.TakeCode();
+    if (!outcome.IsGivenUp()) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
+    BattleMgr::inst()->CloseBattle();
 }
 
 void CloseBattleBehindLoading(std::function<void()> last_step) {

@@ -3,8 +3,8 @@
 #include <cstdlib>
 
 #include "battle/engine/battle_caster.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/on_show.h"
-#include "state/game_states.h"
 #include "state/party/arena_party.h"
 #include "state/remote_save_data.h"
 
@@ -13,25 +13,12 @@ namespace {
 using BattleEngine::BattleCaster;
 using protos::BattleSummary;
 
-PartyType PartyTypeOf(GAME_STATE_TYPE state) {
-    switch (state) {
-        case GAME_STATE_TYPE::WorldState: return PartyType::NORMAL_DUNGEON;
-        case GAME_STATE_TYPE::SoloRaidState:
-        case GAME_STATE_TYPE::SoloRaidPartyEditState: return PartyType::SOLO_RAID;
-        case GAME_STATE_TYPE::ArenaState: return PartyType::ARENA_ATK;
-        case GAME_STATE_TYPE::CrusadeState: return PartyType::CRUSADE;
-        case GAME_STATE_TYPE::RuneState: return PartyType::RUNE_DUNGEON;
-        default: return PartyType::NONE;
-    }
-}
-
-std::optional<protos::ArenaParty> PartyOf(BE_CHAR_SIDE side) {
+std::optional<protos::ArenaParty> PartyOf(BE_CHAR_SIDE side, const BattleMode& mode) {
     if (side == BE_CHAR_SIDE::ENEMY) return GetArenaPartyFromPartyInfo(Player().m_arena.m_enemy_party);
-    const PartyType type = PartyTypeOf(GameStates::Get().m_state_after_battle);
-    return type == PartyType::NONE ? std::nullopt : GetArenaPartyFromPartyInfo(type);
+    return mode.reports_party && mode.party != PartyType::NONE ? GetArenaPartyFromPartyInfo(mode.party) : std::nullopt;
 }
 
-BattleSummary::Report GetReport(const BattleCaster& battle, BE_CHAR_SIDE side) {
+BattleSummary::Report GetReport(const BattleCaster& battle, const BattleMode& mode, BE_CHAR_SIDE side) {
     const BattleEngine::BeWorld& world = battle.m_world;
     const bool is_ally = side == BE_CHAR_SIDE::ALLY;
     BattleSummary::Report report;
@@ -58,16 +45,16 @@ BattleSummary::Report GetReport(const BattleCaster& battle, BE_CHAR_SIDE side) {
                                 .sum_mana = skill->totalUsedMana});
     }
     report.summary = totals;
-    if (const auto party = PartyOf(side)) report.party = *party;
+    if (const auto party = PartyOf(side, mode)) report.party = *party;
     return report;
 }
 
 }  // namespace
 
-BattleSummary SummaryOf(const BattleCaster& battle, bool with_enemy) {
+BattleSummary SummaryOf(const BattleCaster& battle, const BattleMode& mode, bool with_enemy) {
     BattleSummary summary;
-    summary.mine = GetReport(battle, BE_CHAR_SIDE::ALLY);
-    if (with_enemy) summary.enemy = GetReport(battle, BE_CHAR_SIDE::ENEMY);
+    summary.mine = GetReport(battle, mode, BE_CHAR_SIDE::ALLY);
+    if (with_enemy) summary.enemy = GetReport(battle, mode, BE_CHAR_SIDE::ENEMY);
     return summary;
 }
 

@@ -57,10 +57,6 @@ void ShowExtraValue(const MExtraDesc& extra) {
     if (view) DamageTextMgr::inst()->ShowExtraMotionText(extra, &view->GetNode());
 }
 
-bool IsReplay() {
-    return Caster().m_world.m_battle_type == BATTLE_TYPE::ARENA_REPLAY;
-}
-
 void ShowBattlePanel(GAME_PANEL_TYPE kind, bool on) {
     if (const AssistantPanel* panel = FindPanel(kind)) panel->GetNode().SetActive(on);
 }

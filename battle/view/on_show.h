@@ -75,8 +75,6 @@ void PlayVoice(std::string_view name);
 
 // Shows combo points over their character.
 void ShowExtraValue(const MExtraDesc& extra);
-// Whether it is a past battle of the arena, which has no result.
-bool IsReplay();
 
 // Both switch a panel past the history, if it has been made: its node, or only its drawing.
 void ShowBattlePanel(GAME_PANEL_TYPE kind, bool on);

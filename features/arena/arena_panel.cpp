@@ -1,7 +1,9 @@
 #include "features/arena/arena_panel.h"
 
 #include "base/utility_time.h"
+#include "battle/view/battle_mode.h"
 #include "features/arena/arena_board.h"
+#include "features/arena/arena_modes.h"
 #include "features/arena/door.h"
 #include "features/arena/pvp_matching_panel.h"
 #include "features/arena/season_reward_pane.h"
@@ -125,7 +127,7 @@ Routine ArenaPanel::CoMatching() {
     co_await Wait::RealSeconds(m_zoom->duration);
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     const bool is_on_top = CurrentPanelType() == Kind();
-    Party::OpenPartyEdit(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party,
+    Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::ArenaState), &Player().m_arena.m_enemy_party,
                          is_on_top ? Party::Entry::PUSH : Party::Entry::GO_TO);
 }
 
@@ -137,7 +139,7 @@ Routine ArenaPanel::OnClick_btn_defence_party_edit() {
         co_return;
     }
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Party::OpenPartyEdit(PartyType::ARENA_DEF, nullptr);
+    Party::OpenPartyEdit(ArenaDefence(), nullptr);
 }
 
 Routine ArenaPanel::CoReplay(bool is_attack, std::string replay_id) {

@@ -1,5 +1,6 @@
 // What the crusade's screen plays once a card is chosen.
 #include "base/log.h"
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/crusade/crusade_chest.h"
 #include "features/crusade/crusade_explore_panel.h"
@@ -87,7 +88,7 @@ Routine CrusadeExplorePanel::CoWaitEncountUser() {
     co_await Wait::Seconds(m_dark->duration);
     if (Run().CheckInPartyEdit()) {
         Run().m_process_type = Crusade::ProcessType::END;
-        Party::OpenPartyEdit(PartyType::CRUSADE, &Run().m_enemy_party);
+        Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::CrusadeState), &Run().m_enemy_party);
     } else {
         SetShown(m_dark, false);
         Dialog::Tell(NOBODY_CAN_FIGHT).Then(this, [this](int) { Close(); });

@@ -6,9 +6,11 @@
 
 #include "data/npoint.h"
 #include "platform/routine/job.h"
+#include "platform/routine/routine.h"
 #include "platform/scene/ref.h"
 #include "state/characters/char_info.h"
 
+class BattleMode;
 class Node;
 class PartyInfo;
 namespace GameData {
@@ -20,15 +22,20 @@ namespace Party {
 // The editor comes over the present screen, or becomes the only entry of the history.
 enum class Entry { PUSH, GO_TO };
 
-// Opens the editor on the saved party of a kind. The enemy party stays the caller's and must outlive the editor, which
-// may complete its attack order and, in a practice battle, its members. Null is no opponent. The map and the stage are
-// those of the present game state.
-void OpenPartyEdit(PartyType kind, PartyInfo* enemy, Entry entry = Entry::PUSH);
+// Opens the editor on the saved party of a mode. The enemy party stays the caller's and must outlive the editor, which
+// may complete its attack order and, in a practice battle, its members. Null is no opponent. The stage is that of the
+// present game state.
+void OpenPartyEdit(const BattleMode& mode, PartyInfo* enemy, Entry entry = Entry::PUSH);
 // The copy that the editor works on, or null while it is closed.
 PartyInfo* EditedParty();
-// Does what a tap on its start button does, and what its back button does.
+// Does what a tap on its start button does; and goes back to the screen of its mode, or to the lobby.
 void PressStart();
-void LeavePartyEdit();
+void LeavePartyEdit(bool to_lobby = false);
+
+// For the start of a mode. The copy becomes the saved party, and the editor gives way to the battle; ends when that has
+// begun.
+void CommitParty();
+Routine EnterBattle();
 
 // The stamina that its start takes; 0 while it is closed.
 int StaminaCost();

@@ -1,4 +1,5 @@
 // The chapter map: where its buttons lead.
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
 #include "features/events/door.h"
@@ -91,8 +92,8 @@ Routine ChapterMapPanel::OnClick_btn_entrance() {
         co_await Wait::Until([this] { return !m_b_map_loading; });
         co_await HideLoading();
     }
-    const PartyType party = Chapters::PartyOf(Chapters::StateOf(Chapter().m_type));
-    Party::OpenPartyEdit(party, &EnemyPartyOfStage(Record().m_n_current_stage_id));
+    Party::OpenPartyEdit(ModeOf(Chapters::StateOf(Chapter().m_type)),
+                         &EnemyPartyOfStage(Record().m_n_current_stage_id));
 }
 
 void ChapterMapPanel::OnClick_btn_stage_reward_info() {

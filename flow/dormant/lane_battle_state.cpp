@@ -1,6 +1,8 @@
 #include "flow/dormant/lane_battle_state.h"
 
 #include "base/text.h"
+#include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
 #include "features/party/door.h"
@@ -9,18 +11,55 @@
 #include "platform/loop/clock.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
+#include "ui/input_lock.h"
 #include "ui/loading.h"
 
 REGISTER_COMPONENT(LaneBattleState);
 
 using namespace BattleEngine;
 
+namespace {
+
+constexpr float NEXT_PRACTICE_DELAY = 2.5f;
+constexpr int MOST_REPEATS = 100;
+
+class PracticeMode : public BattleMode {
+public:
+    constexpr PracticeMode() : BattleMode({.state = GAME_STATE_TYPE::LaneBattleState, .party = PartyType::PVP}) {}
+
+    std::string Map() const override { return Tables().ConstData().stage_prf_exercise; }
+    bool MayRepeat() const override { return true; }
+    std::optional<int> MostRepeats() const override { return MOST_REPEATS; }
+    Routine CoStart() const override;
+    Routine CoWhileEditing() const override;
+};
+
+constexpr PracticeMode PRACTICE;
+REGISTER_BATTLE_MODE(PRACTICE);
+
+Routine PracticeMode::CoStart() const {
+    Party::CommitParty();
+    co_await Party::EnterBattle();
+}
+
+// A series goes on by itself.
+Routine PracticeMode::CoWhileEditing() const {
+    ChainBattle& chain = BattleMgr::inst()->chainBattle;
+    if (!chain.active) co_return;
+    if (!chain.CheckEndOptions().empty()) co_return chain.Recycle();
+    const InputHold hold;
+    co_await Wait::Seconds(NEXT_PRACTICE_DELAY);
+    Party::PressStart();
+}
+
+}  // namespace
+
 void LaneBattleState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     m_enemy_party = PartyInfo(PartyType::ENEMY);
     m_enemy_party.ApplyRemotePartyInfo(LocalData().m_saved_enemy_party);
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenPartyEdit(PartyType::PVP, &m_enemy_party, is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenPartyEdit(PRACTICE, &m_enemy_party, is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void LaneBattleState::OnLeave(GAME_STATE_TYPE nextState) {

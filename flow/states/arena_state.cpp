@@ -3,6 +3,7 @@
 #include "base/utility_time.h"
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "features/arena/door.h"
 #include "features/party/door.h"
 #include "flow/door.h"
@@ -87,7 +88,8 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
     }
     Player().m_arena.m_replay = {};
     if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
-        co_return Party::OpenPartyEdit(PartyType::ARENA_ATK, &Player().m_arena.m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::ArenaState), &Player().m_arena.m_enemy_party,
+                                       Party::Entry::GO_TO);
     }
     PlayLobbyMusic();
     if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
@@ -124,7 +126,7 @@ std::optional<HeadlessResult> ArenaState::Compute() {
     battle.b_only_result = true;
     BattleMgr::inst()->ToggleAutoBattle(true);
     try {
-        return BattleMgr::inst()->GetOnlyResult(battle, true);
+        return BattleMgr::inst()->GetOnlyResult(battle, ModeOf(GAME_STATE_TYPE::ArenaState));
     } catch (const BattleEngine::BadOpenRecord& refusal) {
         Log::Exception(refusal);
         return std::nullopt;
@@ -154,7 +156,7 @@ Routine ArenaState::CoReplay(int rand_seed, bool is_defence) {
     m_b_is_defence_replay = is_defence;
 
     co_await ShowLoading(LoadingImgType::loading);
-    Flow::ForwardState(GAME_STATE_TYPE::StageState);
+    Flow::EnterBattle(Arenas::ReplayMode());
     const Ref<BattleMgr> battle = BattleMgr::inst();
     co_await Wait::Until([battle] { return battle->IsLoadComplete() || !battle->m_b_is_opened; });
     battle->MotionEnd();
@@ -169,7 +171,7 @@ bool Flow::VerifyEnterArena() {
     if (!Arena::CheckSeasonOff()) return true;
     DialogParam notice{.title = BREAK_TITLE, .msg = BREAK_ENDS_IN};
     notice.end_time = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
-    if (IsInEditor()) notice.act_yes = Party::LeavePartyEdit;
+    if (IsInEditor()) notice.act_yes = [] { Party::LeavePartyEdit(); };
     Dialog::Show(std::move(notice));
     return false;
 }

@@ -1,6 +1,6 @@
 // The state of the crusade.
 #include "base/utility_time.h"
-#include "battle/view/hooks.h"
+#include "battle/view/battle_mode.h"
 #include "features/crusade/door.h"
 #include "features/party/door.h"
 #include "flow/door.h"
@@ -51,7 +51,8 @@ void ShowRun() {
 Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle && std::exchange(Run().m_b_goto_party_edit, false)) {
-        co_return Party::OpenPartyEdit(PartyType::CRUSADE, &Run().m_enemy_party, Party::Entry::GO_TO);
+        co_return Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::CrusadeState), &Run().m_enemy_party,
+                                       Party::Entry::GO_TO);
     }
     if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {
@@ -89,8 +90,6 @@ bool Flow::CheckEnterCrusade() {
     if (is_cleared) Dialog::Tell(NOTICE_TITLE, CLEARED_TODAY);
     return !is_cleared;
 }
-
-FILL_HOOK(BattleHooks::check_crusade_day, Flow::CheckCrusadeDaySpan);
 
 bool Flow::CheckCrusadeDaySpan(std::function<void()> act_on_confirm) {
     if (!CheckDaySpan(std::move(act_on_confirm))) return false;

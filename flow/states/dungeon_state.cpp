@@ -1,5 +1,6 @@
 #include "flow/states/dungeon_state.h"
 
+#include "battle/view/battle_mode.h"
 #include "features/party/door.h"
 #include "features/stage/door.h"
 #include "flow/game_state_mgr.h"
@@ -29,7 +30,7 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
 
 bool DungeonStateBase::EnterRetryCurrentStage() {
     if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
-    Party::OpenPartyEdit(Chapters::PartyOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
+    Party::OpenPartyEdit(ModeOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
                          Party::Entry::GO_TO);
     return true;
 }

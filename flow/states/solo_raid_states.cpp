@@ -1,5 +1,6 @@
 // The two states of the solo raid: its own screen, and the party editor before the boss.
 #include "base/utility_time.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
 #include "features/party/door.h"
@@ -75,7 +76,8 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
     if (is_after_battle) PlayLobbyMusic();
-    Party::OpenPartyEdit(PartyType::SOLO_RAID, &SeatBoss(), is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
+    Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::SoloRaidState), &SeatBoss(),
+                         is_after_battle ? Party::Entry::GO_TO : Party::Entry::PUSH);
 }
 
 void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {

@@ -1,6 +1,7 @@
 // The state in which one battle is shown.
 #include "base/text.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/hooks.h"
 #include "flow/door.h"
 #include "flow/game_state_mgr.h"
@@ -17,6 +18,9 @@ public:
     void OnEnter(GAME_STATE_TYPE prevState) override;
     void OnLeave(GAME_STATE_TYPE) override { Start(*this, CoClose()); }
 
+    // What the party editor hands over.
+    const BattleMode* next_mode = nullptr;
+
 private:
     static Routine CoClose();
 };
@@ -30,9 +34,16 @@ void StageState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_arena = prevState == GAME_STATE_TYPE::ArenaState;
 
     Bundle::ReleaseUnused();
-    BattleMgr::inst()->OpenBattle(origin->MakeBattle());
+    const BattleMode* mode = std::exchange(next_mode, nullptr);
+    const auto own = mode ? mode->MakeBattle() : std::nullopt;
+    BattleMgr::inst()->OpenBattle(own ? *own : origin->MakeBattle(), mode);
     // An arena battle has been decided on automatic play, and opening has just switched that off.
     if (is_arena) BattleMgr::inst()->ToggleAutoBattle(true);
+}
+
+void Flow::EnterBattle(const BattleMode& mode) {
+    TheState<StageState>().next_mode = &mode;
+    ForwardState(GAME_STATE_TYPE::StageState);
 }
 
 Routine StageState::CoClose() {

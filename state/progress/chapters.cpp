@@ -66,6 +66,11 @@ int ChaptersPerDifficulty() {
     return Tables().ConstData().dungeon_enter_limit - 1;
 }
 
+bool IsLastOfChapter(const GameStates::Dungeon& choice) {
+    const auto* chapter = Tables().GetChapterMasterData(choice.m_n_current_chapter_id);
+    return !chapter || choice.m_n_current_stage_index + 1 >= std::ssize(chapter->m_l_stage_ids);
+}
+
 bool IsLastOfDifficulty(int stage_id) {
     return stage_id % (IDS_PER_DIFFICULTY * STAGES_PER_CHAPTER) == ChaptersPerDifficulty() * STAGES_PER_CHAPTER;
 }

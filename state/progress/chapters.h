@@ -6,7 +6,7 @@
 
 #include "data/enums.h"
 #include "data/tables/chapter_tables.h"
-#include "state/game_state_type.h"
+#include "state/game_states.h"
 #include "state/party/party_type.h"
 
 namespace Chapters {
@@ -38,6 +38,8 @@ constexpr int ChapterOfStage(int stage_id) {
 constexpr int IndexOfStage(int stage_id) {
     return (stage_id - 1) % STAGES_PER_CHAPTER;
 }
+// Whether the chosen stage ends its chapter.
+bool IsLastOfChapter(const GameStates::Dungeon& choice);
 // Whether it is the very last of its difficulty.
 bool IsLastOfDifficulty(int stage_id);
 // The number before the dash in "3-7". That of a dungeon is 1.

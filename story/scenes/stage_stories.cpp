@@ -1,7 +1,6 @@
 #include "story/scenes/stage_stories.h"
 
 #include "base/text.h"
-#include "battle/view/hooks.h"
 #include "data/local_game_data.h"
 #include "state/game_states.h"
 #include "state/local_save_data.h"
@@ -41,16 +40,7 @@ std::string& LastTold(GAME_STATE_TYPE state) {
     return local.m_d_last_played_event_dungeon_story_id[GameStates::Get().event.m_n_select_schedule_id];
 }
 
-StoryType TypeOfStory(BattleHooks::Story story) {
-    return story == BattleHooks::Story::BATTLE_CLEAR ? StoryType::BATTLE_CLEAR : StoryType::BATTLE_END;
-}
-
 }  // namespace
-
-FILL_HOOK(BattleHooks::has_story,
-          [](BattleHooks::Story story, GAME_STATE_TYPE state) { return CheckDungeonStory(TypeOfStory(story), state); });
-FILL_HOOK(BattleHooks::play_story,
-          [](BattleHooks::Story story, GAME_STATE_TYPE state) { return PlayDungeonStory(TypeOfStory(story), state); });
 
 bool CheckDungeonStory(StoryType type, GAME_STATE_TYPE state) {
     if (GameStates::Get().IsTutorialPlaying() || !HasStories(state)) return false;

@@ -27,8 +27,9 @@ std::optional<DataDungeonType> OpenNextDifficulty() {
     if (next >= Chapters::DIFFICULTY_COUNT) return std::nullopt;
     const DataDungeonType harder = Chapters::AtDifficulty(type, next);
     const bool is_story = Mode().Is(WorldState);
-    const bool opens = is_story ? Chapters::IsLastOfDifficulty(CurrentDungeon().m_n_current_stage_id)
-                                : IsLastStageOfChapter() && Chapters::CheckHaveDungeonTypeForEvent(harder);
+    const bool opens =
+        is_story ? Chapters::IsLastOfDifficulty(CurrentDungeon().m_n_current_stage_id)
+                 : Chapters::IsLastOfChapter(CurrentDungeon()) && Chapters::CheckHaveDungeonTypeForEvent(harder);
     if (!opens) return std::nullopt;
     LocalData().AddDifficultyOpen(harder, is_story ? 0 : GameStates::Get().event.m_n_select_schedule_id);
     return harder;

@@ -10,6 +10,7 @@
 #include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
+#include "features/common/tutorials_done.h"
 #include "platform/device/device.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
@@ -42,8 +43,7 @@ void TellSeasonIsOver() {
 
 void BattleResultPanel::OnClickBack() {
     if (!m_b_tween_finished || ResultActions::IsRefusedByChain()) return;
-    if (Mode().Is(WorldState) && GameStates::Get().world.m_b_first_clear) StateAfterBattle() = LobbyState;
-    ResultActions::Leave();
+    m_back_to_lobby ? ResultActions::GoToLobby() : ResultActions::Leave();
 }
 
 void BattleResultPanel::LeaveForContents(GameData::ContentsType content, std::function<void()>) {

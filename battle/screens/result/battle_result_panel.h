@@ -15,9 +15,6 @@ class ResultPlayer;
 class ResultRewards;
 class ThumbBasicWdgt;
 struct StageResult;
-namespace BattleHooks {
-struct Result;
-}
 
 // One screen for all modes. A view fills it while it is hidden; once it is shown, its music starts, its bars fill, the
 // battle's events come up one by one, and then the player may go on.
@@ -28,7 +25,10 @@ public:
     // Before the battle: the ally whose picture stands beside the verdict.
     void ShowHerald(int char_no, int skin_id) const;
 
-    void UpdateView(const BattleHooks::Result& result);
+    void UpdateViewForStage(bool is_win, const StageResult& result);
+    void UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards);
+    void UpdateViewForArena(bool is_win);
+    void UpdateViewForCrusade(bool is_win);
 
     void OnClickBack() override;
     void LeaveForContents(GameData::ContentsType content, std::function<void()> usual_way) override;
@@ -38,16 +38,17 @@ public:
     Ref<ChainCountdown> NODE(countdown, "grp_countdown");
 
 private:
+    // The parts of the screen, of which each view shows its own.
+    struct Parts {
+        bool stars = false, player = false, stage_name = false, party = false, rewards = false, lose_tips = false;
+        bool raid = false, raid_reward = false, crusade_tip = false, arena = false;
+    };
+
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
 
-    void UpdateViewForStage(bool is_win, const StageResult& result);
-    void UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards);
-    void UpdateViewForArena(bool is_win);
-    void UpdateViewForCrusade(bool is_win);
-    void BeginView(bool is_win);
-    void ShowGroups() const;
+    void BeginView(bool is_win, const Parts& parts);
     void ShowStageName() const;
     void ShowLoseTips() const;
 
@@ -96,6 +97,7 @@ private:
     bool m_b_is_win = false;
     bool m_b_need_arena_close = false;
     bool m_b_gacha_tutorial = false;
+    bool m_back_to_lobby = false;
     // Its motion is over, and the back key works.
     bool m_b_tween_finished = false;
 };

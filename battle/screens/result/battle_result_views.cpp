@@ -8,7 +8,6 @@
 #include "battle/screens/result/result_standing.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
-#include "battle/view/hooks.h"
 #include "features/common/shared_texts.h"
 #include "net/modes/dungeon_requests.h"
 #include "state/progress/chapters.h"
@@ -58,14 +57,13 @@ void BattleResultPanel::ShowHerald(int char_no, int skin_id) const {
     SetAtlasToSpriteForChar(*m_herald, SpriteType::CHAR_CUTSCENE, char_no, skin_id);
 }
 
-void BattleResultPanel::UpdateView(const BattleHooks::Result& result) {
-    if (result.stage) return UpdateViewForStage(result.is_win, *result.stage);
-    if (Mode().Is(SoloRaidState)) return UpdateViewForRaid(result.is_win, result.raid_score, result.raid_rewards);
-    Mode().Is(ArenaState) ? UpdateViewForArena(result.is_win) : UpdateViewForCrusade(result.is_win);
-}
-
 void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& result) {
-    BeginView(is_win);
+    BeginView(is_win, {.stars = is_win,
+                       .player = true,
+                       .stage_name = true,
+                       .party = is_win,
+                       .rewards = is_win,
+                       .lose_tips = !is_win});
     ShowStageName();
     if (is_win) {
         const Spoils spoils = Spoils::Of(OrEmpty(result.reply.drops), Mode().Is(RuneState));
@@ -76,13 +74,16 @@ void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& resul
     } else {
         ShowLoseTips();
     }
-    countdown->CheckChainBattleEnd(result.reply.character_verbose, is_win && m_party->HasLevelUp());
+    countdown->CheckChainBattleEnd(result.reply.character_verbose);
     m_events = AfterBattleEvents::OfStage(is_win, result.reply);
     m_player->UpdateView(result.reply.user_exp);
 }
 
 void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards) {
-    BeginView(is_win);
+    BeginView(is_win, {.stage_name = true, .party = true, .raid = true, .raid_reward = is_win});
+    SetShown(m_lost, false);
+    SetShown(m_ended, !is_win);
+    if (!is_win) m_party->GetNode().SetLocalPosition({WAY_TO_MIDDLE, 0, 0});
     const SoloRaid& raid = Player().m_solo_raid;
     SetText(m_chapter, LocaleText(LocaleSheet::CHAR_ALLY_NAME, raid.m_n_season_boss_id));
     SetText(m_stage, AT_LEVEL(raid.m_n_clear_boss_lv + (is_win ? 0 : 1)));
@@ -94,7 +95,7 @@ void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const prot
 }
 
 void BattleResultPanel::UpdateViewForArena(bool is_win) {
-    BeginView(is_win);
+    BeginView(is_win, {.arena = true});
     TakeReportedDamage();
     const Arena::Match& match = Player().m_arena.m_match;
     m_arena_player->ShowPlayer(is_win);
@@ -112,46 +113,41 @@ void BattleResultPanel::UpdateViewForArena(bool is_win) {
     ChainBattle& chain = BattleMgr::inst()->chainBattle;
     if (is_win) chain.IncreaseWinCount();
     chain.AddReward(ItemInfo(ItemCategory::P_ARENA, "0", match.m_n_last_earn_arena_point));
-    countdown->CheckChainBattleEnd({}, false);
+    countdown->CheckChainBattleEnd({});
 }
 
 void BattleResultPanel::UpdateViewForCrusade(bool is_win) {
-    BeginView(is_win);
+    BeginView(is_win, {.player = true, .party = true, .crusade_tip = true});
     m_player->UpdateView({});
     m_party->UpdateView({});
 }
 
-void BattleResultPanel::BeginView(bool is_win) {
+void BattleResultPanel::BeginView(bool is_win, const Parts& parts) {
     m_b_is_win = is_win;
     m_events = {};
     m_b_need_arena_close = false;
-    ShowGroups();
+    SetShown(m_won, is_win);
+    SetShown(m_lost, !is_win);
+    SetShown(m_ended, false);
+    SetShown(m_star_group, parts.stars);
+    SetShown(m_player, parts.player);
+    SetShown(m_stage_name, parts.stage_name);
+    SetShown(m_party, parts.party);
+    m_party->GetNode().SetLocalPosition({});
+    SetShown(m_rewards, parts.rewards);
+    SetShown(m_lose_tips, parts.lose_tips);
+    SetShown(m_raid_info, parts.raid);
+    SetShown(m_raid_reward_group, parts.raid_reward);
+    SetShown(m_crusade_tip, parts.crusade_tip);
+    SetShown(m_arena_group, parts.arena);
 
-    const ResultOffer offer = ResultOffer::Of(is_win);
+    const ResultOffer offer = Mode().Offer(is_win);
     buttons->UpdateView(offer, is_win);
     m_b_enable_topbar = offer.top_bar;
     m_b_gacha_tutorial = offer.is_tutorial_due;
+    m_back_to_lobby = offer.back_to_lobby;
     for (const Node* contents : m_contents) SlideIn(*contents, Mode().contents_delay);
     for (const Node* side : m_button_sides) SlideIn(*side, Mode().buttons_delay);
-}
-
-void BattleResultPanel::ShowGroups() const {
-    const bool won = m_b_is_win, stage = Mode().is_stage;
-    const bool raid = Mode().Is(SoloRaidState), arena = Mode().Is(ArenaState), crusade = Mode().Is(CrusadeState);
-    SetShown(m_won, won);
-    SetShown(m_lost, !won && !raid);
-    SetShown(m_ended, !won && raid);
-    SetShown(m_star_group, stage && won);
-    SetShown(m_player, stage || crusade);
-    SetShown(m_stage_name, stage || raid);
-    SetShown(m_party, (stage && won) || raid || crusade);
-    m_party->GetNode().SetLocalPosition({raid && !won ? WAY_TO_MIDDLE : 0, 0, 0});
-    SetShown(m_rewards, stage && won);
-    SetShown(m_lose_tips, stage && !won);
-    SetShown(m_raid_info, raid);
-    SetShown(m_raid_reward_group, raid && won);
-    SetShown(m_crusade_tip, crusade);
-    SetShown(m_arena_group, arena);
 }
 
 void BattleResultPanel::ShowStageName() const {

@@ -2,22 +2,13 @@
 
 #include "battle/screens/notices/stage_chain_panel.h"
 #include "battle/screens/result/result_actions.h"
-#include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
-#include "features/common/shared_texts.h"
 #include "features/stage/door.h"
-#include "flow/door.h"
-#include "net/modes/dungeon_requests.h"
-#include "protocol/result_codes.h"
-#include "state/progress/chapters.h"
-#include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(ChainCountdown);
-
-using BattleEngine::BATTLE_TYPE;
 
 namespace {
 
@@ -25,30 +16,10 @@ ChainBattle& Chain() {
     return BattleMgr::inst()->chainBattle;
 }
 
-// Ends a series that can't go on, so that the result's buttons work again.
-void BreakOff() {
-    Chain().active = false;
-    SetShown(FindPanel<StageChainPanel>(), false);
-}
-
-// Its summary waits for the dialog that tells why.
-Routine BreakOffWithSummary() {
-    BreakOff();
-    co_await Wait::Until(
-        [] { return CurrentPanelType() == GAME_PANEL_TYPE::BATTLE_RESULT && !KUCamera::ignoreAllEvents(); });
-    Stage::ShowChainEnd({});
-}
-
-void ReOpenBattle() {
-    ResultActions::FallSilent();
-    ShowLoading(LoadingImgType::loading).Then([] { BattleMgr::inst()->ReOpenBattle(); });
-}
-
 }  // namespace
 
-void ChainCountdown::CheckChainBattleEnd(std::span<const protos::CharacterExpUpVerbose> gains, bool has_level_up) {
+void ChainCountdown::CheckChainBattleEnd(std::span<const protos::CharacterExpUpVerbose> gains) {
     if (!IsChainActive()) return;
-    m_b_exist_lv_up_char = has_level_up;
     m_chain_battle_result_msg = Chain().CheckEndOptions(gains);
     Chain().active = !HasStopped();
 }
@@ -87,34 +58,22 @@ void ChainCountdown::UpdateChainBattleTime() {
     FindPanel<StageChainPanel>()->UpdateLeftTime(--m_n_chain_battle_remain_time);
     if (m_n_chain_battle_remain_time > 0) return;
     Halt();
-    Start(*this, Chain().currentContents == BATTLE_TYPE::ARENA ? FightNextMatch() : EnterNextStage());
+    Start(*this, CoNextBattle());
 }
 
-Routine ChainCountdown::EnterNextStage() {
-    const PartyType party = Chapters::PartyOf(StateAfterBattle());
-    bool is_closed = false;
-    if (const auto seed = co_await Busy(ReqDungeonEnterRequest(CurrentDungeon().m_n_current_stage_id, party))) {
-        BattleEngine::BattleOpenParam& next = BattleMgr::inst()->m_last_battle_param;
-        next.randomSeed = *seed;
-        if (m_b_exist_lv_up_char)
-            next.l_allies_param = BattleEngine::Share(Player().parties.GetPartyInfo(party).GetPartyBCharOpemParams());
-        co_return ReOpenBattle();
-    } else {
-        is_closed = seed.Take(ResultCode::DUNGEON_NOT_NOW);
+// Its summary waits for the dialog that tells why it can't go on. One that its mode has ended has none.
+Routine ChainCountdown::CoNextBattle() {
+    const Job<bool> made;
+    co_await Mode().CoNextOfSeries(made);
+    if (co_await made) {
+        ResultActions::FallSilent();
+        co_await ShowLoading(LoadingImgType::loading);
+        co_return BattleMgr::inst()->ReOpenBattle();
     }
-    if (!is_closed) co_return co_await BreakOffWithSummary();
-    Chain().Recycle();
-    BreakOff();
-    Dialog::Show({.title = NOTICE_TITLE, .msg = DUNGEON_IS_CLOSED, .act_yes = ResultActions::Leave});
-}
-
-Routine ChainCountdown::FightNextMatch() {
-    if (Flow::VerifyEnterArena()) {
-        co_await ShowLoading(LoadingImgType::wait_battle);
-        if (co_await Flow::FindArenaMatch() && co_await Flow::FightArenaMatch()) {
-            BattleMgr::inst()->m_last_battle_param = Flow::ArenaPlayback();
-            co_return ReOpenBattle();
-        }
-    }
-    co_await BreakOffWithSummary();
+    const bool has_summary = std::exchange(Chain().active, false);
+    SetShown(FindPanel<StageChainPanel>(), false);
+    if (!has_summary) co_return;
+    co_await Wait::Until(
+        [] { return CurrentPanelType() == GAME_PANEL_TYPE::BATTLE_RESULT && !KUCamera::ignoreAllEvents(); });
+    Stage::ShowChainEnd({});
 }

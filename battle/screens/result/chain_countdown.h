@@ -16,7 +16,7 @@ public:
     static constexpr int NEXT_CHAIN_BATTLE_DELAY = 4;
 
     // When a result is filled. A series that has a reason to stop is no longer active afterwards.
-    void CheckChainBattleEnd(std::span<const protos::CharacterExpUpVerbose> gains, bool has_level_up);
+    void CheckChainBattleEnd(std::span<const protos::CharacterExpUpVerbose> gains);
     bool HasStopped() const { return !m_chain_battle_result_msg.empty(); }
     // After the result's events: counts down, or tells why the series has ended.
     void Begin();
@@ -29,12 +29,10 @@ private:
     void OnDisableProcess() override;
     void Halt();
     void UpdateChainBattleTime();
-    Routine EnterNextStage();
-    Routine FightNextMatch();
+    Routine CoNextBattle();
 
     std::string m_chain_battle_result_msg;
     int m_n_chain_battle_remain_time = 0;
     ViewTimer m_timer{1, this, &ChainCountdown::UpdateChainBattleTime};
     bool m_is_counting = false;
-    bool m_b_exist_lv_up_char = false;
 };

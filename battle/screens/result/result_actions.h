@@ -3,26 +3,24 @@
 
 #include <cstdint>
 
-#include "base/enum.h"
+#include "battle/view/result_offer.h"
 
 namespace GameData {
 enum class ContentsType : int32_t;
 }
 
-// What the main button does.
-ENUM(GoToType, NEXT, RETRY, LOBBY);
-
 namespace ResultActions {
 
 bool IsRefusedByChain();
 
-// Closes the battle, and so goes to the state after it. By the button, a crusade is also put back to before the battle.
+// Closes the battle, and so goes to the state after it. The other two ask the mode first, and the button gives up what
+// could still be gone on with.
+void Close();
 void Leave();
 void LeaveByButton();
 void GoToLobby();
 void GotoContents(GameData::ContentsType content);
 
-// Each first makes the checks of its mode's entrance, which tell the player why not.
 void Retry();
 void GoOn(GoToType action, bool is_win);
 

@@ -10,22 +10,6 @@
 
 class Label;
 
-// Which buttons a result offers.
-struct ResultOffer {
-    static ResultOffer Of(bool is_win);
-
-    // To the mode's own screen, to the lobby, and the same battle again.
-    bool leave = true;
-    bool lobby = true;
-    bool retry = false;
-    // The words on the main button, if there is one, and what it does.
-    std::optional<UiText> main_label{};
-    GoToType main_action = GoToType::NEXT;
-    bool top_bar = true;
-    // A tutorial leads on.
-    bool is_tutorial_due = false;
-};
-
 // The four buttons, and the tickets that another battle would take.
 class ResultButtons : public AssistantWidget {
 public:

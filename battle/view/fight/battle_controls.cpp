@@ -3,7 +3,6 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
 #include "battle/view/fight/stage_pause_panel.h"
-#include "battle/view/hooks.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
@@ -22,8 +21,6 @@ using enum GAME_STATE_TYPE;
 namespace {
 
 constexpr UiText DEFEAT_BOSS{3109};
-constexpr UiText RESET_TITLE{3127};
-constexpr UiText REALLY_RESET{3128};
 constexpr UiText DEFEAT_ALL{3280};
 constexpr UiText HOLD_OUT{3281};
 constexpr UiText WIN_WITHIN{3282};
@@ -32,8 +29,6 @@ constexpr int SPEED_COUNT = 3;
 constexpr int TUTORIAL_SPEED = 0;
 constexpr int CHAIN_SPEED = 1;
 constexpr int PLAIN_SPEED = 2;
-// The story offers automatic play once a later stage is cleared.
-constexpr int LAST_MANUAL_STAGE = 2;
 
 DungeonState* Saved() {
     return LocalData().GetSavedBattleStat(StateAfterBattle());
@@ -45,13 +40,7 @@ bool IsInFirstTutorials() {
 }
 
 bool OffersPause() {
-    if (Mode().Is(ArenaState)) return IsReplay();
-    return !Mode().Is(CrusadeState) && !IsInFirstTutorials();
-}
-
-bool OffersAutoPlay() {
-    if (Mode().Is(WorldState)) return Player().m_dungeons.m_n_last_dungeon_stage_id > LAST_MANUAL_STAGE;
-    return !Mode().Is(ArenaState);
+    return Mode().can_give_up && !Mode().can_reset && !IsInFirstTutorials();
 }
 
 std::string TermOf(const JoChapterStageRow& stage) {
@@ -65,20 +54,11 @@ std::string TermOf(const JoChapterStageRow& stage) {
     return {};
 }
 
-Routine AskToReset() {
-    BlurBehindPopUps(true);
-    BattleMgr::inst()->PauseBattle();
-    const bool resets = co_await Dialog::Ask(RESET_TITLE, REALLY_RESET);
-    BlurBehindPopUps(false);
-    if (!resets) co_return BattleMgr::inst()->ResumeBattle();
-    CloseBattleBehindLoading([] { Player().m_crusade.UpdateResetState(); });
-}
-
 }  // namespace
 
 void BattleControls::UpdateView() {
     SetShown(m_pause, OffersPause());
-    SetShown(m_reset, Mode().Is(CrusadeState));
+    SetShown(m_reset, Mode().can_reset);
     ChooseAutoPlay();
     m_n_last_select_game_speed_idx = IsChainActive() ? CHAIN_SPEED : Saved() ? Saved()->m_n_game_speed : PLAIN_SPEED;
 
@@ -102,7 +82,7 @@ void BattleControls::UpdateStageLimitConditionLabel() const {
 void BattleControls::OnBack() {
     const bool is_running = m_b_enable_back_btn && Caster().m_be_phase() != BE_PHASE::FINISH;
     if (!is_running || MSkillMgr::inst()->m_b_active_cutin_activate) return;
-    Mode().Is(CrusadeState) ? Reset() : Pause();
+    Mode().can_reset ? Mode().Reset() : Pause();
 }
 
 void BattleControls::Pause() const {
@@ -116,11 +96,11 @@ void BattleControls::Skip() {
 
 // The arena has no toggle, but plays by itself all the same: else its battle would not be the one that was reported.
 void BattleControls::ChooseAutoPlay() {
-    SetShown(m_auto, OffersAutoPlay());
+    SetShown(m_auto, Mode().OffersAutoPlay());
     DungeonState* saved = Saved();
     bool is_auto = BattleMgr::inst()->m_b_is_auto_battle;
     if (saved && Mode().Is(WorldState)) {
-        is_auto = OffersAutoPlay() && (saved->m_b_auto || IsChainActive());
+        is_auto = Mode().OffersAutoPlay() && (saved->m_b_auto || IsChainActive());
     } else if (saved) {
         is_auto = saved->m_b_auto = saved->m_b_auto || is_auto;
     }
@@ -136,16 +116,14 @@ void BattleControls::ChangeGameSpeed(int index) {
     GlobalApp::inst()->ChangeTimeScale(Tables().ConstData().game_speed.at(speed), true);
 }
 
-void BattleControls::Reset() const {
-    const auto leave = [] { CloseBattleBehindLoading([] { StateAfterBattle() = LobbyState; }); };
-    if (BattleHooks::check_crusade_day(leave)) return BattleMgr::inst()->PauseBattle();
-    StartFlow(AskToReset());
-}
-
 void BattleControls::OnToggle_tgb_auto(bool on) {
     if (!BattleMgr::inst()->m_b_is_load_complete) return;
     if (Saved()) Saved()->m_b_auto = on;
     on_auto_changed.Run(on);
+}
+
+void BattleControls::OnClick_btn_reset() {
+    Mode().Reset();
 }
 
 void BattleControls::OnClick_btn_velocity_(int number) {

@@ -8,7 +8,7 @@
 class Label;
 class Toggle;
 
-// Automatic play, speed, pause and the crusade's reset, below the term of the stage. The first two are remembered for
+// Automatic play, speed, and pause or reset, below the term of the stage. The first two are remembered for
 // each mode.
 class BattleControls : public AssistantWidget {
 public:
@@ -33,12 +33,11 @@ public:
 private:
     void ChooseAutoPlay();
     void ChangeGameSpeed(int index);
-    void Reset() const;
 
     HANDLER(OnToggle_tgb_auto)(bool on);
     HANDLER(OnClick_btn_velocity_)(int number);
     HANDLER(OnClick_btn_pause)() { Pause(); }
-    HANDLER(OnClick_btn_reset)() { Reset(); }
+    HANDLER(OnClick_btn_reset)();
     HANDLER(OnClick_btn_skip)() { Skip(); }
 
     // Where the buttons stand while the term is shown.

@@ -54,7 +54,7 @@ void ManaGauge::UpdateWithMotion() {
 }
 
 bool RoundCounter::IsOverRound(int round) {
-    return !Mode().Is(GAME_STATE_TYPE::SoloRaidState) && round >= Tables().ConstData().battle_buff_round;
+    return !Caster().IsRaid() && round >= Tables().ConstData().battle_buff_round;
 }
 
 void RoundCounter::UpdateRound(int round, bool needtween) {

@@ -83,8 +83,8 @@ void RaidBossInfo::OnHoldRelease_hdb_next_active_skill() {
 // The battle has been reported already, so the player's standing is the one before.
 void ArenaPlayers::UpdateView() const {
     const Arena& arena = Player().m_arena;
-    m_player->UpdateView(IsReplay() ? arena.m_replay.mine : PlayerAt(arena.m_n_prev_rank, arena.m_n_prev_score));
-    m_opponent->UpdateView(IsReplay() ? arena.m_replay.enemy : arena.m_match.m_enemy_user);
+    m_player->UpdateView(Mode().is_replay ? arena.m_replay.mine : PlayerAt(arena.m_n_prev_rank, arena.m_n_prev_score));
+    m_opponent->UpdateView(Mode().is_replay ? arena.m_replay.enemy : arena.m_match.m_enemy_user);
     SetText(m_ally_speed, SpeedOf(Caster().m_l_allies()));
     SetText(m_enemy_speed, SpeedOf(Caster().m_l_enemies()));
 }

@@ -29,8 +29,6 @@ using PanelKind = GAME_PANEL_TYPE;
 
 namespace {
 
-constexpr UiText LOST_AFTER_ROUND{1521};
-constexpr UiText JUDGED_AFTER_ROUND{1522};
 constexpr int WARNING_ROUNDS = 2;
 // The engine counts it only once the figures have come.
 constexpr int FIRST_ROUND = 1;
@@ -80,13 +78,12 @@ void StageBattlePanel::UpdateView() {
     m_stars->Reset(Mode().counts_stars && !(Mode().Is(WorldState) && GameStates::Get().IsTutorialPlaying()));
     m_rounds->UpdateBuffCount();
     if (const BeChar* boss = Caster().m_raid_boss_bchar()) boss_info->UpdateView(*boss);
-    if (Mode().Is(ArenaState)) m_arena_players->UpdateView();
+    if (Mode().names_players) m_arena_players->UpdateView();
     SetShown(m_main_target, false);
     SetShown(m_sub_target, false);
 
     UpdateRound(FIRST_ROUND, false);
-    const UiText warning = Mode().Is(ArenaState) ? JUDGED_AFTER_ROUND : LOST_AFTER_ROUND;
-    SetText(m_closing_warning, warning(Caster().m_world.m_n_force_end_game_round));
+    SetText(m_closing_warning, Mode().last_round_warning(Caster().m_world.m_n_force_end_game_round));
     SetShown(m_closing_warning, false);
 }
 
@@ -199,7 +196,7 @@ void StageBattlePanel::OnDisableProcess() {
 void StageBattlePanel::ToggleAuto(bool is_auto) const {
     BattleMgr::inst()->ToggleAutoBattle(is_auto);
     ShowSliding(*m_ally_queue, is_auto);
-    ShowSliding(*m_enemy_queue, is_auto && !Mode().Is(SoloRaidState));
+    ShowSliding(*m_enemy_queue, is_auto && !Caster().IsRaid());
     ShowSliding(*portraits, !is_auto && !GameStates::Get().IsLoginTutorialPlaying());
     SetShown(m_auto_caption, is_auto);
     for (const bool is_ally : {true, false}) is_auto ? ResetAllAutoThumb(is_ally) : QueueOf(is_ally).StopMotion();
@@ -208,7 +205,7 @@ void StageBattlePanel::ToggleAuto(bool is_auto) const {
 
 void StageBattlePanel::OnCardToggled(bool is_open) const {
     SetShown(boss_info, !is_open && Caster().IsRaid());
-    SetShown(m_arena_players, !is_open && Mode().Is(ArenaState));
+    SetShown(m_arena_players, !is_open && Mode().names_players);
 }
 
 void StageBattlePanel::OnClickCamera(Ref<Node> clicked) const {

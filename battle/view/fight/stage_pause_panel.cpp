@@ -51,7 +51,7 @@ void OpenPause() {
 
 void StagePausePanel::OnEnableProcess() {
     const bool is_tutorial = GameStates::Get().IsTutorialPlaying();
-    SetShown(m_give_up, !is_tutorial && (!Mode().Is(GAME_STATE_TYPE::ArenaState) || IsReplay()));
+    SetShown(m_give_up, !is_tutorial && Mode().can_give_up);
     BattleMgr::inst()->PauseBattle();
     if (!InterfaceCamera().GetNode().IsActive()) {
         BorrowCamera();

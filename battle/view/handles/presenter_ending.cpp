@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/fight/battle_controls.h"
 #include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
@@ -21,16 +22,12 @@
 #include "core/assets/pool_mgr.h"
 #include "core/effects/effect_mgr.h"
 #include "core/sound_mgr.h"
-#include "net/modes/dungeon_requests.h"
-#include "net/modes/solo_raid_requests.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
-#include "protocol/result_codes.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
-#include "ui/dialog.h"
 #include "ui/interface.h"
 #include "ui/loading.h"
 #include "ui/notices/notice_mgr.h"
@@ -38,16 +35,6 @@
 #include "ui/tooltip.h"
 
 namespace {
-
-using BattleHooks::Story;
-
-constexpr UiText RAID_CLOSED_TITLE{1933};
-constexpr UiText RAID_CLOSED{1934};
-constexpr UiText DUNGEON_CLOSED{3188};
-constexpr std::string_view EXIT_REFUSED = "DungeonExitResponse is Not OK\n Move To ChapterMap , result : {0}";
-
-// The real time between the end of a stage and its report.
-constexpr float BREATH_SECONDS = 0.5f;
 
 void PutEditorAway() {
     DrawBattlePanel(GAME_PANEL_TYPE::PARTY_EDIT, true);
@@ -79,54 +66,6 @@ void ClearScreens(bool is_win) {
     GlobalApp::inst()->ChangeTimeScale(1, true);
 }
 
-Routine CoTellStories(GAME_STATE_TYPE state) {
-    std::vector stories = {Story::BATTLE_CLEAR, Story::BATTLE_END};
-    std::erase_if(stories, [&](Story story) { return !BattleHooks::has_story(story, state); });
-    if (stories.empty()) co_return;
-    const MMapMgr& map = *MMapMgr::inst();
-    map.ChangeCameraCulllingForStory(true);
-    map.TogglePostProcess(false);
-    for (const Story story : stories) co_await BattleHooks::play_story(story, state);
-    map.ChangeCameraCulllingForStory(false);
-    co_await HideLoading();
-}
-
-// The result screen takes the loading screen away when it has come.
-Routine CoBlurForResult() {
-    MMapMgr::inst()->TogglePostProcess(false);
-    co_await ShowLoading(LoadingImgType::loading_blur_force);
-}
-
-void PushResult() {
-    ShowBattlePanel(GAME_PANEL_TYPE::STAGE_CHAIN, false);
-    PushPanel(GAME_PANEL_TYPE::BATTLE_RESULT, As::POP_UP);
-}
-
-Routine CoLeave() {
-    co_await ShowLoading(LoadingImgType::loading);
-    BattleMgr::inst()->CloseBattle();
-}
-
-// A report that has not arrived has been told of already.
-Routine CoLeaveUnreported(Outcome outcome) {
-    const ResultCode code = outcome.TakeCode();
-    if (!outcome.IsGivenUp()) co_await Dialog::Tell(Text::Fill(EXIT_REFUSED, code));
-    BattleMgr::inst()->CloseBattle();
-}
-
-StageReport ReportOfStage() {
-    const BattleMgr& battle = *BattleMgr::inst();
-    return {.stage_id = Caster().m_n_stage_db_id(),
-            .seed = Caster().RandomSeed(),
-            .stars = Caster().GetStarCount(),
-            .summary = battle.GetBattleSummary(false),
-            .chain_options = battle.chainBattle.active ? battle.chainBattle.m_options : ChainOption::NONE};
-}
-
-bool HasResultScreen() {
-    return Player().m_save_points.CheckTutorial(GameData::TutorialType::LOGIN);
-}
-
 void ReleaseViewer() {
     UCharMgr& viewer = *UCharMgr::inst();
     viewer.m_on_after_update_char = nullptr;
@@ -144,76 +83,16 @@ void SavePartyIfDue() {
 
 void PresenterMotionHandleBase::OnFinishBattle() {
     m_input_hold.emplace();
-    BeforeFinish();
+    m_while_fighting.Stop();
     Start(*this, CoFinishBattle());
 }
 
 Routine PresenterMotionHandleBase::CoFinishBattle() {
     const bool is_win = Caster().m_result() == BATTLE_RESULT::WIN;
     ClearScreens(is_win);
-    switch (const GAME_STATE_TYPE state = GameStates::Get().m_state_after_battle) {
-        case GAME_STATE_TYPE::WorldState:
-        case GAME_STATE_TYPE::EventState:
-            if (is_win) co_await CoTellStories(state);
-            co_await Wait::RealSeconds(BREATH_SECONDS);
-            co_return co_await CoExitDungeon(is_win);
-        case GAME_STATE_TYPE::RuneState: co_return co_await CoExitDungeon(is_win);
-        case GAME_STATE_TYPE::SoloRaidState: co_return co_await CoExitRaid(is_win);
-        case GAME_STATE_TYPE::ArenaState:
-            if (IsReplay()) co_return co_await CoLeave();
-            co_await CoBlurForResult();
-            BattleHooks::fill_result({.is_win = is_win});
-            co_return PushResult();
-        case GAME_STATE_TYPE::CrusadeState:
-            co_await CoBlurForResult();
-            BattleHooks::fill_result({.is_win = is_win});
-            co_return PushResult();
-        default: MMapMgr::inst()->ToggleMapCamera(false); co_await CoLeave();
-    }
-}
-
-Routine PresenterMotionHandleBase::CoExitDungeon(bool is_win) {
-    co_await ShowLoading(LoadingImgType::Progress);
-    const Request<StageResult> request = ReqDungeonExitRequest(ReportOfStage());
-    // Only at the very moment of the answer is the experience still as it was.
-    request.Then(this, [is_win](const Answer<StageResult>& answer) {
-        const bool is_wanted = BattleMgr::inst()->m_b_is_opened && HasResultScreen();
-        if (answer && is_wanted) BattleHooks::fill_result({.is_win = is_win, .stage = &*answer});
-    });
-    const Answer<StageResult> answer = co_await request;
-    HideLoading();
-    if (answer.Take(ResultCode::DUNGEON_NOT_NOW)) {
-        co_await Dialog::Tell(DUNGEON_CLOSED);
-        co_await CoLeave();
-    } else if (!answer) {
-        co_await CoLeaveUnreported(answer);
-    } else if (HasResultScreen()) {
-        co_await CoBlurForResult();
-        PushResult();
-    } else {
-        MMapMgr::inst()->TogglePostProcess(false);
-        m_input_hold.reset();
-        GameStates::Get().m_b_first_battle_reported = true;
-    }
-}
-
-Routine PresenterMotionHandleBase::CoExitRaid(bool is_win) {
-    const BeChar& boss = *Caster().m_l_enemies().front();
-    const int64_t score = int64_t{boss.m_stat_max_HP} - boss.m_stat_cur_HP;
-    co_await ShowLoading(LoadingImgType::Progress);
-    const auto rewards =
-        co_await ReqSoloRaidExit(score, Caster().RandomSeed(), is_win, BattleMgr::inst()->GetBattleSummary(false));
-    HideLoading();
-    if (rewards.Take(ResultCode::SOLORAID_NOT_NOW)) co_return co_await CoLeaveClosedRaid();
-    if (!rewards) co_return co_await CoLeaveUnreported(rewards);
-    co_await CoBlurForResult();
-    BattleHooks::fill_result({.is_win = is_win, .raid_score = score, .raid_rewards = *rewards ? &**rewards : nullptr});
-    PushResult();
-}
-
-Routine PresenterMotionHandleBase::CoLeaveClosedRaid() {
-    co_await Dialog::Tell(RAID_CLOSED_TITLE, RAID_CLOSED);
-    co_await CoLeave();
+    co_await Mode().CoFinish(is_win);
+    // The result screen or a tutorial has the input from here on.
+    m_input_hold.reset();
 }
 
 // Closing. The engine has recycled its battle by now.
@@ -252,7 +131,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     const bool is_abandoned = battle.IsAbandoned();
     battle.OnClosed();
     if (battle.m_b_is_reopened_battle) {
-        battle.OpenBattle(battle.m_last_battle_param);
+        battle.OpenBattle(battle.m_last_battle_param, battle.m_mode);
     } else if (!is_abandoned) {
         BattleHooks::forward_state(GameStates::Get().m_state_after_battle);
     }

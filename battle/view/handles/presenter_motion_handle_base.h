@@ -68,7 +68,6 @@ protected:
     virtual void MarkTiles() const {}
     virtual void AfterStart() {}
     virtual Routine CoFall(std::vector<Fallen> fallen);
-    virtual void BeforeFinish() {}
 
     // Pair after pair steps onto the field.
     Routine CoAppearMotion();
@@ -79,8 +78,6 @@ protected:
     static void Dismiss(const Fallen& fallen);
     // The fallen dissolve, and their views are taken away.
     static Routine CoClearAway(std::vector<Fallen> fallen);
-    // Tells the player that the raid is over, and then leaves.
-    static Routine CoLeaveClosedRaid();
 
 private:
     static bool IsForTools();
@@ -114,8 +111,6 @@ private:
 
     // presenter_ending.cpp
     Routine CoFinishBattle();
-    Routine CoExitDungeon(bool is_win);
-    static Routine CoExitRaid(bool is_win);
     Routine CoCloseBattle();
     Routine CoCloseBattleForTotalEdit();
     void CloseMotions();
@@ -149,6 +144,7 @@ private:
     std::vector<int> m_l_reserve_active_need_update;
     // A close waits for it, or the map would arrive behind the next screen.
     std::optional<Job<bool>> m_map_loading;
-    // From the opening to the start, and from the finish on.
+    RoutineHandle m_while_fighting;
+    // From the opening to the start, and from the finish until the result.
     std::optional<InputHold> m_input_hold;
 };

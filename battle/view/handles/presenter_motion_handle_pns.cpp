@@ -1,6 +1,7 @@
 // The handle of every shown battle but the raid's.
 
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -37,7 +38,7 @@ void PresenterMotionHandlePNS::BeforeStart() {
 }
 
 Routine PresenterMotionHandlePNS::CoEnterField() {
-    if (GameStates::Get().IsTutorialPlaying() || BattleMgr::inst()->m_b_is_reopened_battle || IsReplay()) {
+    if (GameStates::Get().IsTutorialPlaying() || BattleMgr::inst()->m_b_is_reopened_battle || Mode().is_replay) {
         HideLoading();
     } else {
         co_await CoAppearMotion();

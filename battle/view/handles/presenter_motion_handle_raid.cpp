@@ -6,7 +6,6 @@
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
-#include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
@@ -15,8 +14,7 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 
-// One boss stands for the enemy, with unseen hit cells around it. While the battle runs it watches the raid's time, and
-// leads out when that is over.
+// One boss stands for the enemy, with unseen hit cells around it.
 class PresenterMotionHandleRAID : public PresenterMotionHandleBase {
 public:
     COMPONENT(PresenterMotionHandleRAID, PresenterMotionHandleBase);
@@ -26,13 +24,7 @@ public:
 private:
     Routine CoEnterField() override;
     void MarkTiles() const override;
-    void AfterStart() override { co_time_check = Start(*this, CoRaidEntranceTimeCheck()); }
     Routine CoFall(std::vector<Fallen> fallen) override;
-    void BeforeFinish() override { co_time_check.Stop(); }
-
-    static Routine CoRaidEntranceTimeCheck();
-
-    RoutineHandle co_time_check;
 };
 
 REGISTER_COMPONENT(PresenterMotionHandleRAID);
@@ -74,12 +66,4 @@ Routine PresenterMotionHandleRAID::CoFall(std::vector<Fallen> fallen) {
     boss->view->AnimatePlay(ANIM_TYPE::dead);
     Dismiss(*boss);
     co_await Wait::Seconds(boss->view->GetAnimationLength(ANIM_TYPE::dead));
-}
-
-Routine PresenterMotionHandleRAID::CoRaidEntranceTimeCheck() {
-    while (SoloRaid::CheckEntranceTime()) co_await Wait::RealSeconds(1);
-    // Under a cut-in or a close-up nobody could see the notice, or answer it.
-    co_await Wait::Until([] { return !MSkillMgr::inst()->IsActiveSkillPlaying(); });
-    BattleMgr::inst()->PauseBattle();
-    co_await CoLeaveClosedRaid();
 }

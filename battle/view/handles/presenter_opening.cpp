@@ -3,6 +3,7 @@
 
 #include "base/log.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/imposter.h"
 #include "battle/view/figure/m_char.h"
@@ -37,35 +38,10 @@ namespace {
 using Kiln::SoundMgr;
 
 constexpr std::string_view NORMAL_MUSIC = "snd_bgm_battle_normal";
-constexpr std::string_view CRUSADE_MUSIC = "snd_bgm_battle";
-constexpr std::string_view RAID_MUSIC = "snd_bgm_battle_raidboss";
 constexpr std::array RESULT_MUSICS = {"snd_bgm_battle_win", "snd_bgm_battle_lose"};
 constexpr std::string_view EDITOR_MAP = "stage_10";
 // The HP bars lie so far below the top of the battle screen.
 constexpr int BARS_BELOW_SCREEN = 2;
-
-std::string_view MusicOf(BATTLE_TYPE type) {
-    if (type == BATTLE_TYPE::CRUSADE) return CRUSADE_MUSIC;
-    return type == BATTLE_TYPE::RAID ? RAID_MUSIC : NORMAL_MUSIC;
-}
-
-// Empty for a row that is missing.
-std::string MapOf(GAME_STATE_TYPE state_after_battle) {
-    const auto map_of = [](const auto* row) { return row ? row->m_stage_prf_name : std::string(); };
-    const GameData::LocalGameData& tables = Tables();
-    switch (state_after_battle) {
-        case GAME_STATE_TYPE::WorldState: return map_of(tables.GetChapterStageData(Caster().m_n_stage_db_id()));
-        case GAME_STATE_TYPE::RuneState:
-        case GAME_STATE_TYPE::EventState:
-            return map_of(
-                tables.GetChapterStageData(GameStates::Get().DungeonOf(state_after_battle).m_n_current_stage_id));
-        case GAME_STATE_TYPE::SoloRaidState:
-            return map_of(tables.GetSoloRaidSeasonData(Player().m_solo_raid.m_n_season_boss_id));
-        case GAME_STATE_TYPE::LaneBattleState: return tables.ConstData().stage_prf_exercise;
-        case GAME_STATE_TYPE::CrusadeState: return tables.ConstData().stage_prf_crusade;
-        default: return tables.ConstData().stage_prf_arena;
-    }
-}
 
 // The cut-in's panel stands apart from the interface, which is hidden while it shows.
 void PrepareCutin() {
@@ -124,7 +100,7 @@ Routine PresenterMotionHandleBase::CoOpenBattle() {
     const BattleMgr& battle = *BattleMgr::inst();
     BeginOpening();
     MMapMgr::inst()->ChangeCameraCullingForBattle(false);
-    m_battle_bgm = MusicOf(battle.m_last_battle_param.battle_type);
+    m_battle_bgm = Mode().music;
     SoundMgr::inst()->PrespawnBgmSoundAsync(m_battle_bgm);
     co_await Wait::EndOfFrame();
 
@@ -138,7 +114,7 @@ Routine PresenterMotionHandleBase::CoOpenBattle() {
     co_await Wait::EndOfFrame();
 
     const bool starts_itself = GameStates::Get().IsTutorialPlaying() || battle.m_b_is_reopened_battle;
-    co_await CoBuildField(MapOf(GameStates::Get().m_state_after_battle), starts_itself);
+    co_await CoBuildField(Mode().Map(), starts_itself);
 }
 
 Routine PresenterMotionHandleBase::CoOpenBattleForBattleEdit() {
@@ -174,7 +150,7 @@ Routine PresenterMotionHandleBase::CoLoadScreens() {
     // No editor has taken it away before a replay.
     ShowBattlePanel(GAME_PANEL_TYPE::COMMON_TOP_BAR, false);
     co_await Wait::EndOfFrame();
-    if (!IsReplay()) co_await MakePanelAsync(GAME_PANEL_TYPE::BATTLE_RESULT);
+    if (!Mode().is_replay) co_await MakePanelAsync(GAME_PANEL_TYPE::BATTLE_RESULT);
 }
 
 Routine PresenterMotionHandleBase::CoPreSpawnAssets() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/fight/battle_controls.h"
 #include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/figure/m_char.h"
@@ -74,6 +75,7 @@ Routine PresenterMotionHandleBase::CoStartBattle() {
     BlurBehindPopUps(false);
     KUCamera::ClearIgnoreAllEvents();
     AfterStart();
+    m_while_fighting = Start(*this, Mode().CoWhileFighting());
     OnMotionEnd();
 }
 

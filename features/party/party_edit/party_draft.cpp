@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/char_orders.h"
 #include "platform/device/random.h"
@@ -24,51 +25,24 @@ void Dismiss(PartyInfo& party, auto must_leave) {
     }
 }
 
-// The state whose stage a kind of party enters.
-GAME_STATE_TYPE DungeonStateOf(PartyType kind) {
-    switch (kind) {
-        case PartyType::NORMAL_DUNGEON: return GAME_STATE_TYPE::WorldState;
-        case PartyType::RUNE_DUNGEON: return GAME_STATE_TYPE::RuneState;
-        case PartyType::EVENT_DUNGEON: return GAME_STATE_TYPE::EventState;
-        default: return GAME_STATE_TYPE::None;
-    }
-}
-
-// How many opponents the player's tier keeps secret.
-int HiddenInArena() {
-    const Arena& arena = Player().m_arena;
-    const auto* reward = Tables().GetArenaRewardByRankOrScore(arena.m_n_current_rank, arena.m_n_current_score);
-    const GameData::JoConstDataRow& c = Tables().ConstData();
-    const std::array by_tier{c.arena_unknown_champion, c.arena_unknown_challenger, c.arena_unknown_master,
-                             c.arena_unknown_diamond,  c.arena_unknown_platinum,   c.arena_unknown_gold,
-                             c.arena_unknown_silver,   c.arena_unknown_bronze,     c.arena_unknown_beginner};
-    const size_t tier = reward ? NumberOf(reward->tier) : by_tier.size();
-    return tier < by_tier.size() ? by_tier[tier] : 0;
-}
-
 }  // namespace
 
-void StoreParty(const PartyInfo& copy) {
-    Parties& parties = Player().parties;
-    parties.GetPartyInfo(copy.m_type, copy.m_index).CopyFrom(copy);
-    parties.AddRemoteSaveParty(copy.m_type, copy.m_index);
-    // No server keeps it.
-    Player().Save();
-}
-
-PartyDraft::PartyDraft(PartyType kind, PartyInfo* enemy_party)
-    : mine(Player().parties.GetClonePartyInfo(kind)), enemy(enemy_party ? *enemy_party : m_nobody) {
+PartyDraft::PartyDraft(const BattleMode& for_mode, PartyInfo* enemy_party)
+    : mode(for_mode),
+      mine(Player().parties.GetClonePartyInfo(mode.party)),
+      enemy(enemy_party ? *enemy_party : m_nobody),
+      m_offered(mode.Candidates()) {
     GameStates& states = GameStates::Get();
-    if (const GAME_STATE_TYPE state = DungeonStateOf(kind); state != GAME_STATE_TYPE::None) {
-        m_stage_id = states.DungeonOf(state).m_n_current_stage_id;
-    }
+    if (mode.is_stage) m_stage_id = states.DungeonOf(mode.state).m_n_current_stage_id;
     m_limits_bind = states.CurState == GAME_STATE_TYPE::WorldState && Stage();
     m_is_practice = states.CurState == GAME_STATE_TYPE::LaneBattleState;
 
     mine.m_b_is_changed = false;
     if (!states.IsTutorialPlaying()) DropLostMembers();
-    kind == PartyType::CRUSADE ? OfferCrusaders() : OfferOwned();
-    if (kind == PartyType::ARENA_ATK) HideArenaEnemies();
+    for (PartyInfo* party : {&mine, &enemy}) {
+        Dismiss(*party, [this](const CharRef& member) { return IsFallen(*member); });
+    }
+    HideEnemies();
     ApplyStageLimits();
 }
 
@@ -95,7 +69,7 @@ bool PartyDraft::IsBlocked(NPoint point) const {
 }
 
 bool PartyDraft::IsFallen(const CharInfo& character) const {
-    return Kind() == PartyType::CRUSADE && character.m_f_crusade_hp_perc <= 0;
+    return mode.carries_wounds && character.m_f_crusade_hp_perc <= 0;
 }
 
 bool PartyDraft::IsHidden(const CharRef& character) const {
@@ -199,7 +173,7 @@ bool PartyDraft::HasAllPlaces() const {
 void PartyDraft::Commit() {
     CompletePlaces();
     if (!mine.m_b_is_changed && !(m_is_practice && enemy.m_b_is_changed)) return;
-    StoreParty(mine);
+    Player().StoreParty(mine);
     Player().parties.m_b_need_save_party_after_battle = true;
     if (Kind() != PartyType::PVP) return;
     LocalData().m_saved_enemy_party = enemy.GetRemotePartyInfo();
@@ -210,32 +184,11 @@ void PartyDraft::DropLostMembers() {
     Dismiss(mine, [](const CharRef& member) { return !Player().roster.Find(member->m_n_inst_id); });
 }
 
-void PartyDraft::OfferOwned() {
-    m_offered = Player().roster.m_l_own_char_info;
-    std::erase_if(m_offered, [](const CharRef& character) { return character->m_char_type == CharType::EXP; });
-}
-
-// Whoever has fought today stands for all of its kind, also when it has been given up since.
-void PartyDraft::OfferCrusaders() {
-    std::set<int> kinds;
-    for (const Crusade::CharHealth& record : OrEmpty(Player().m_crusade.m_user.party).char_health) {
-        const CharRef owned = Player().roster.Find(record.char_id);
-        if (owned) m_offered.push_back(owned);
-        kinds.insert(owned ? owned->m_n_db_id : record.char_no);
-    }
-    for (const CharRef& owned : Player().roster.m_l_own_char_info) {
-        if (owned->m_char_type != CharType::EXP && kinds.insert(owned->m_n_db_id).second) m_offered.push_back(owned);
-    }
-    for (PartyInfo* party : {&mine, &enemy}) {
-        Dismiss(*party, [this](const CharRef& member) { return IsFallen(*member); });
-    }
-}
-
-void PartyDraft::HideArenaEnemies() {
-    const int count = HiddenInArena();
-    m_hides_enemies = count > 0;
+void PartyDraft::HideEnemies() {
+    const int count = mode.SecretOpponents();
+    if (count <= 0) return;
     m_hidden = enemy.Members();
-    while (std::ssize(m_hidden) > std::max(count, 0)) {
+    while (std::ssize(m_hidden) > count) {
         m_hidden.erase(m_hidden.begin() + Random::Whole(0, static_cast<int>(m_hidden.size())));
     }
 }
@@ -259,5 +212,5 @@ bool PartyDraft::IsCandidate(const CharRef& character) const {
 
 void PartyDraft::CompletePlaces() {
     OrderByPosition(mine, true);
-    if (m_is_practice || Kind() == PartyType::CRUSADE) OrderByPosition(enemy, true);
+    if (m_is_practice || mode.orders_enemies) OrderByPosition(enemy, true);
 }

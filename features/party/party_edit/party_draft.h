@@ -5,13 +5,11 @@
 
 #include "state/party/party_info.h"
 
+class BattleMode;
 namespace GameData {
 struct JoChapterStageRow;
 struct JoSoloRaidSeasonRow;
 }  // namespace GameData
-
-// Gives the saved party of a copy's kind and number the copy's members, cells and order, and writes the cache file.
-void StoreParty(const PartyInfo& copy);
 
 // A copy of a saved party, facing an enemy party. Nothing reaches the saved one before Commit. It is made in the game
 // state that it is for: a stage's barred classes and blocked cells bind only in the world state, and only a practice
@@ -22,7 +20,7 @@ public:
     enum class Placing { NOTHING, DONE, SAME_KIND, BLOCKED, FULL };
 
     // Without an enemy party it faces an empty one.
-    PartyDraft(PartyType kind, PartyInfo* enemy);
+    PartyDraft(const BattleMode& mode, PartyInfo* enemy);
     PartyDraft(const PartyDraft&) = delete;
     PartyDraft& operator=(const PartyDraft&) = delete;
 
@@ -38,10 +36,10 @@ public:
     bool IsBarred(const CharInfo& character) const;
     bool IsBlocked(NPoint point) const;
     bool EditsBothSides() const { return m_is_practice; }
-    // A crusader without health.
+    // Somebody whom earlier battles have left without health.
     bool IsFallen(const CharInfo& character) const;
     bool IsHidden(const CharRef& character) const;
-    bool HidesEnemies() const { return m_hides_enemies; }
+    bool HidesEnemies() const { return !m_hidden.empty(); }
 
     // The owned characters that the list shows.
     const std::vector<CharRef>& Offered() const { return m_offered; }
@@ -77,14 +75,13 @@ public:
     // Completes the attack orders and, if the copy has changed, makes it the saved party.
     void Commit();
 
+    const BattleMode& mode;
     PartyInfo mine;
     PartyInfo& enemy;
 
 private:
     void DropLostMembers();
-    void OfferOwned();
-    void OfferCrusaders();
-    void HideArenaEnemies();
+    void HideEnemies();
     void ApplyStageLimits();
     bool IsCandidate(const CharRef& character) const;
 
@@ -92,7 +89,6 @@ private:
     int m_stage_id = 0;
     bool m_limits_bind = false;
     bool m_is_practice = false;
-    bool m_hides_enemies = false;
     std::vector<CharRef> m_offered;
     std::vector<CharRef> m_hidden;
 };

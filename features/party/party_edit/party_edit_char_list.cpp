@@ -1,5 +1,6 @@
 #include "features/party/party_edit/party_edit_char_list.h"
 
+#include "battle/view/battle_mode.h"
 #include "features/common/char_orders.h"
 #include "features/party/party_edit/party_draft.h"
 #include "platform/controls/event_trigger.h"
@@ -57,7 +58,7 @@ void SiCharWdgt::UpdateView(const PartyDraft& draft, CharRef character) {
     m_can_be_pulled = !is_fallen && !is_barred && !is_member;
 
     m_thumb->UpdateViewForChar(*m_character);
-    SetShown(m_health_group, draft.Kind() == PartyType::CRUSADE);
+    SetShown(m_health_group, draft.mode.carries_wounds);
     m_health->SetValue(m_character->m_f_crusade_hp_perc);
     SetShown(m_fallen, is_fallen);
     SetShown(m_barred, is_barred);
@@ -105,7 +106,7 @@ void PartyEditCharList::Close() {
     m_draft.reset();
 }
 
-// The fallen come last, whatever the order, as the crusade lists them.
+// The fallen come last, whatever the order.
 void PartyEditCharList::Sort(SortChoice choice) {
     const auto is_fallen = [this](const CharRef& one) { return m_draft->IsFallen(*one); };
     std::erase_if(m_l_filtered_char_info, is_fallen);

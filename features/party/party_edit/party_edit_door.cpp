@@ -1,4 +1,5 @@
 // The editor's half of the door, and what the battle's view asks of it.
+#include "battle/view/battle_mode.h"
 #include "battle/view/hooks.h"
 #include "features/party/door.h"
 #include "features/party/party_edit/party_draft.h"
@@ -36,11 +37,11 @@ FILL_HOOK(BattleHooks::editor_figure, StillFigureOn);
 
 namespace Party {
 
-void OpenPartyEdit(PartyType kind, PartyInfo* enemy, Entry entry) {
-    OpenPanel<PartyEditPanel>(entry == Entry::PUSH ? As::SCREEN : As::ONLY_SCREEN, [=](PartyEditPanel& editor) {
+void OpenPartyEdit(const BattleMode& mode, PartyInfo* enemy, Entry entry) {
+    OpenPanel<PartyEditPanel>(entry == Entry::PUSH ? As::SCREEN : As::ONLY_SCREEN, [=, &mode](PartyEditPanel& editor) {
         // One that a battle has left behind begins anew.
         if (entry == Entry::GO_TO) SetShown(&editor, false);
-        editor.UpdateView(kind, enemy);
+        editor.UpdateView(mode, enemy);
     });
 }
 
@@ -52,12 +53,20 @@ void PressStart() {
     if (Editor()) Start(*Editor(), Editor()->StartBattle());
 }
 
-void LeavePartyEdit() {
-    if (Editor()) Editor()->Leave();
+void LeavePartyEdit(bool to_lobby) {
+    if (Editor()) Editor()->Leave(to_lobby);
+}
+
+void CommitParty() {
+    if (Editor()) Editor()->Draft()->Commit();
+}
+
+Routine EnterBattle() {
+    if (Editor()) co_await Editor()->MoveToBattle();
 }
 
 int StaminaCost() {
-    return Editor() ? StaminaCostOf(*Editor()->Draft()) : 0;
+    return Editor() ? Editor()->Draft()->mode.StaminaCost().value_or(0) : 0;
 }
 
 void RepaintStamina() {

@@ -1,6 +1,7 @@
 #include "features/party/party_edit/party_edit_panel.h"
 
 #include "battle/engine/battle_open_param.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
 #include "features/comments/door.h"
@@ -25,7 +26,7 @@ REGISTER_COMPONENT(PartyEditPanel);
 
 namespace {
 
-using Mode = PartyEditGrid::Mode;
+using GridMode = PartyEditGrid::Mode;
 
 constexpr UiText TITLE{1366};
 constexpr UiText FILL_PARTY{1633};
@@ -35,19 +36,10 @@ constexpr UiText HOW_TO_SWAP{2297};
 constexpr UiText HOW_TO_NUMBER{2298};
 constexpr UiText NOBODY_MAY_ENTER{3456};
 
-constexpr int MAX_PRACTICE_CHAIN = 100;
 constexpr float HASTE_SECONDS = 0.5f;
 
-std::string MapOf(const PartyDraft& draft) {
-    if (draft.Stage()) return draft.Stage()->m_stage_prf_name;
-    if (draft.RaidSeason()) return draft.RaidSeason()->m_stage_prf_name;
-    const GameData::JoConstDataRow& constants = Tables().ConstData();
-    if (draft.Kind() == PartyType::PVP) return constants.stage_prf_exercise;
-    return draft.Kind() == PartyType::CRUSADE ? constants.stage_prf_crusade : constants.stage_prf_arena;
-}
-
 std::string TipOf(const PartyDraft& draft) {
-    if (!draft.Stage() || draft.Kind() == PartyType::RUNE_DUNGEON) return {};
+    if (!draft.Stage() || !draft.mode.has_tips) return {};
     const std::string* tip = Kiln::LocaleRuler::Shared().Get(LocaleSheet::CHAPTER_STAGE_TIP, draft.Stage()->m_n_id);
     return tip ? *tip : "";
 }
@@ -71,10 +63,10 @@ void PartyEditPanel::Init() {
     m_list->on_pulled.Add(m_grid.Get(), &PartyEditGrid::DragFromList);
 }
 
-void PartyEditPanel::UpdateView(PartyType kind, PartyInfo* enemy) {
-    m_party_type = kind;
+void PartyEditPanel::UpdateView(const BattleMode& mode, PartyInfo* enemy) {
+    m_mode = &mode;
     m_enemy_partyinfo = enemy;
-    m_draft = std::make_shared<PartyDraft>(kind, enemy);
+    m_draft = std::make_shared<PartyDraft>(mode, enemy);
     m_is_map_ready = m_b_ready_to_manual_play = false;
 
     m_grid->Close();
@@ -82,13 +74,13 @@ void PartyEditPanel::UpdateView(PartyType kind, PartyInfo* enemy) {
     m_start->UpdateView(*m_draft);
     m_limits->UpdateView(*m_draft);
     m_member_mode->SetSilently(true);
-    SetMode(Mode::CHANGE_CHAR);
+    SetMode(GridMode::CHANGE_CHAR);
     ShowHelp();
     ToggleCharInfoGroup(false);
 
     MMapMgr& maps = *MMapMgr::inst();
     if (maps.IsLoadComplete()) return AfterLoadMap();
-    maps.LoadMap(MapOf(*m_draft)).Then(this, [this](bool) { AfterLoadMap(); });
+    maps.LoadMap(mode.Map()).Then(this, [this](bool) { AfterLoadMap(); });
 }
 
 void PartyEditPanel::ShowHelp() {
@@ -108,7 +100,7 @@ void PartyEditPanel::AfterLoadMap() {
 
 void PartyEditPanel::OnEnableProcess() {
     // It comes back from under another screen.
-    if (!m_draft) UpdateView(m_party_type, m_enemy_partyinfo);
+    if (!m_draft) UpdateView(*m_mode, m_enemy_partyinfo);
     Input::OnAnyClick().Add(this, &PartyEditPanel::OnClickCamera);
 }
 
@@ -151,10 +143,10 @@ void PartyEditPanel::UpdateViewStamina() const {
     m_start->UpdateViewStamina();
 }
 
-void PartyEditPanel::SetMode(Mode mode) {
-    if (mode == Mode::CHANGE_CHAR) OrderByPosition(m_draft->mine, true);
-    SetShown(m_list, mode == Mode::CHANGE_CHAR);
-    SetShown(m_order_buttons, mode == Mode::ATTACK_ORDER);
+void PartyEditPanel::SetMode(GridMode mode) {
+    if (mode == GridMode::CHANGE_CHAR) OrderByPosition(m_draft->mine, true);
+    SetShown(m_list, mode == GridMode::CHANGE_CHAR);
+    SetShown(m_order_buttons, mode == GridMode::ATTACK_ORDER);
     m_grid->SetMode(mode);
     Refresh();
 }
@@ -165,10 +157,9 @@ void PartyEditPanel::ShowCharInfo(const CharRef& character) {
 }
 
 void PartyEditPanel::ToggleCharInfoGroup(bool on) {
-    const bool compares = m_party_type != PartyType::SOLO_RAID;
     SetShown(m_info, on);
-    SetShown(m_small_comparison, compares);
-    SetShown(m_comparison, compares && !on);
+    SetShown(m_small_comparison, m_mode->compares_strength);
+    SetShown(m_comparison, m_mode->compares_strength && !on);
     SetShown(m_tip_frame, !on && !m_tip->GetText().empty());
     if (!on) m_grid->Select(nullptr);
 }
@@ -180,12 +171,12 @@ void PartyEditPanel::OnClickCamera(Ref<Node> clicked) {
 }
 
 void PartyEditPanel::OnToggle_rdb_change_char(bool on) {
-    if (on) SetMode(Mode::CHANGE_CHAR);
+    if (on) SetMode(GridMode::CHANGE_CHAR);
 }
 
 void PartyEditPanel::OnToggle_rdb_change_order(bool on) {
     if (!on) return;
-    SetMode(Mode::ATTACK_ORDER);
+    SetMode(GridMode::ATTACK_ORDER);
     Start(*m_grid, m_grid->ShowFreeCells());
 }
 
@@ -224,16 +215,7 @@ Routine PartyEditPanel::OnClick_btn_load_party() {
 }
 
 void PartyEditPanel::OnClick_btn_chain_setting() {
-    using enum BattleEngine::BATTLE_TYPE;
-    if (m_party_type == PartyType::PVP) return Stage::OpenChainSetUp(EXERCISE, MAX_PRACTICE_CHAIN);
-    // The ticket for this match is spent already.
-    if (m_party_type == PartyType::ARENA_ATK) return Stage::OpenChainSetUp(ARENA, Player().m_arena_ticket.value() + 1);
-
-    const int stamina = Player().stamina().value(), cost = StaminaCostOf(*m_draft);
-    const int affordable = cost > 0 ? stamina / cost : 0;
-    if (m_party_type == PartyType::EVENT_DUNGEON) return Stage::OpenChainSetUp(EVENT_DUNGEON, affordable);
-    if (stamina < cost) return;
-    Stage::OpenChainSetUp(m_party_type == PartyType::RUNE_DUNGEON ? RUNE_DUNGEON : NORMAL_DUNGEON, affordable);
+    if (const std::optional<int> most = m_mode->MostRepeats()) Stage::OpenChainSetUp(m_mode->type, *most);
 }
 
 void PartyEditPanel::OnClick_btn_tip() {

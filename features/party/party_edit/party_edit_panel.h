@@ -7,6 +7,7 @@
 #include "features/party/party_edit/grid/party_edit_grid.h"
 #include "ui/assistant_panel.h"
 
+class BattleMode;
 class Button;
 class PartyEditCharInfo;
 class PartyEditCharList;
@@ -19,13 +20,13 @@ class Toggle;
 
 // Lets the player pick a party, place it and order it against an enemy party, over the battle's map. It works on a
 // PartyDraft, which it drops when it is hidden, and ties its panes together. party_edit_passage.cpp tells how it is
-// entered and left, and party_edit_start.cpp how each content starts.
+// entered and left, and party_edit_start.cpp how it starts.
 class PartyEditPanel : public AssistantPanel {
 public:
     COMPONENT(PartyEditPanel, AssistantPanel);
 
     // The enemy party is the caller's, and may be null.
-    void UpdateView(PartyType kind, PartyInfo* enemy);
+    void UpdateView(const BattleMode& mode, PartyInfo* enemy);
     // Null while it is closed.
     PartyDraft* Draft() const { return m_draft.get(); }
     PartyEditGrid& Grid() const { return *m_grid; }
@@ -35,10 +36,12 @@ public:
     void ShowNewParty();
     void UpdateViewStamina() const;
 
-    // Checks, commits, asks the server and hands over to the battle; or saves the arena's defence.
+    // Starts what the mode does.
     Routine StartBattle();
-    // Goes back to the screen of its content, without a question.
-    void Leave();
+    // Hands over to the battle.
+    Routine MoveToBattle();
+    // Goes back to the screen of its mode or to the lobby, without a question.
+    void Leave(bool to_lobby = false);
 
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
@@ -57,18 +60,8 @@ private:
 
     Routine CoEnter() override;
     Routine Teach();
-    Routine ContinuePracticeChain();
-    Routine TimeArenaMatch();
     Job<> MoveCorners(bool inward);
     Routine GoBack(bool to_lobby);
-
-    Routine StartStage();
-    Routine StartRaid();
-    Routine StartPractice();
-    Routine StartCrusade();
-    Routine StartArenaAttack();
-    Routine SaveDefence();
-    Routine MoveToBattle();
 
     HANDLER(OnToggle_rdb_change_char)(bool on);
     HANDLER(OnToggle_rdb_change_order)(bool on);
@@ -102,7 +95,7 @@ private:
     Ref<Node> NODE(m_comments, "btn_tip");
     Ref<Node> NODE(m_manual, "btn_tutorial");
 
-    PartyType m_party_type = PartyType::NORMAL_DUNGEON;
+    const BattleMode* m_mode = nullptr;
     PartyInfo* m_enemy_partyinfo = nullptr;
     std::shared_ptr<PartyDraft> m_draft;
     bool m_is_map_ready = false;
@@ -111,5 +104,5 @@ private:
     bool m_has_started = false;
     // When the party was filled at a tap, in real time.
     double m_filled_at = 0;
-    RoutineHandle m_co_arena_match_timeout;
+    RoutineHandle m_while_editing;
 };

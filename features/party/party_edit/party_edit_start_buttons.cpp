@@ -1,5 +1,6 @@
 #include "features/party/party_edit/party_edit_start_buttons.h"
 
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
 #include "features/party/party_edit/party_draft.h"
@@ -12,9 +13,6 @@ REGISTER_COMPONENT(PartyEditStartButtons);
 
 namespace {
 
-constexpr UiText START{1090};
-constexpr UiText SAVE_DEFENCE{1955};
-constexpr UiText ATTACK{1956};
 constexpr UiText NO_TICKETS{1957};
 
 }  // namespace
@@ -31,27 +29,27 @@ void PartyEditStartButtons::OnDisableProcess() {
 }
 
 void PartyEditStartButtons::UpdateView(const PartyDraft& draft) {
-    const PartyType kind = draft.Kind();
-    const bool is_raid = kind == PartyType::SOLO_RAID, is_crusade = kind == PartyType::CRUSADE;
+    const BattleMode& mode = draft.mode;
+    const std::optional<int> mana = mode.Mana(), stamina = mode.StaminaCost();
+    const bool is_raid = draft.RaidSeason();
     SetShown(m_paid_start, is_raid || draft.Stage());
     SetShown(m_free_start, !is_raid && !draft.Stage());
     StartButton()->SetEnabled(true);
-    SetText(m_free_word, kind == PartyType::ARENA_DEF ? SAVE_DEFENCE : kind == PartyType::ARENA_ATK ? ATTACK : START);
-    SetText(m_paid_word, START);
+    for (Label* word : {m_free_word.Get(), m_paid_word.Get()}) SetText(word, mode.start_label);
     Warn(*m_paid_word, false);
 
-    m_n_total_stamina = StaminaCostOf(draft);
-    SetShown(m_stamina_face, TakesStamina(draft));
+    m_n_total_stamina = stamina.value_or(0);
+    SetShown(m_stamina_face, stamina.has_value());
     SetShown(m_ticket_face, is_raid);
     UpdateViewStamina();
-    if (is_raid) ShowRaidTickets();
+    if (is_raid) ShowTickets(mode);
 
-    SetShown(m_mana_group, is_crusade);
-    SetText(m_mana, Player().m_crusade.m_user.mana);
+    SetShown(m_mana_group, mana.has_value());
+    SetText(m_mana, mana.value_or(0));
     SetText(m_max_mana, Tables().ConstData().maxMana);
-    SetShown(m_save, !is_crusade);
-    SetShown(m_load, !is_crusade);
-    SetShown(m_chain, MayChain(draft));
+    SetShown(m_save, mode.takes_presets);
+    SetShown(m_load, mode.takes_presets);
+    SetShown(m_chain, mode.MayRepeat());
 }
 
 void PartyEditStartButtons::UpdateViewStamina() {
@@ -59,14 +57,14 @@ void PartyEditStartButtons::UpdateViewStamina() {
     Warn(*m_stamina_cost, Player().stamina().value() < m_n_total_stamina);
 }
 
-void PartyEditStartButtons::ShowRaidTickets() {
-    const int tickets = Player().m_solo_raid.m_n_ticket;
-    const bool is_closed = !SoloRaid::CheckEntranceTime();
-    SetText(m_tickets, tickets);
-    SetText(m_max_tickets, Tables().ConstData().solo_max_enter);
-    Warn(*m_tickets, tickets < 1);
-    SetText(m_paid_word, is_closed ? NOT_OPEN : tickets < 1 ? NO_TICKETS : START);
-    Warn(*m_paid_word, is_closed);
+void PartyEditStartButtons::ShowTickets(const BattleMode& mode) {
+    const BattleTickets tickets = mode.Tickets().value();
+    SetText(m_tickets, tickets.count);
+    SetText(m_max_tickets, tickets.limit);
+    Warn(*m_tickets, tickets.count < 1);
+    if (tickets.count < 1) SetText(m_paid_word, NO_TICKETS);
+    if (mode.IsClosed()) SetText(m_paid_word, NOT_OPEN);
+    Warn(*m_paid_word, mode.IsClosed());
 }
 
 void PartyEditStartButtons::Warn(Label& label, bool warns) const {

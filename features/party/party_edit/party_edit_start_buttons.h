@@ -5,6 +5,7 @@
 #include "platform/math/color.h"
 #include "ui/assistant_widget.h"
 
+class BattleMode;
 class Button;
 class PartyDraft;
 
@@ -21,7 +22,7 @@ public:
 private:
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void ShowRaidTickets();
+    void ShowTickets(const BattleMode& mode);
     void Warn(Label& label, bool warns) const;
 
     Color FIELD(m_plain_color);

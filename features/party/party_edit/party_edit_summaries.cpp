@@ -1,5 +1,6 @@
 #include "features/party/party_edit/party_edit_summaries.h"
 
+#include "battle/view/battle_mode.h"
 #include "features/party/party_edit/party_draft.h"
 #include "features/party/party_edit/stage_terms.h"
 #include "ui/screen.h"
@@ -51,12 +52,12 @@ void PartyTally::UpdateView(const PartyDraft& draft) {
 }
 
 void StrengthComparison::UpdateView(const PartyDraft& draft) {
-    const bool is_arena = draft.Kind() == PartyType::ARENA_ATK || draft.Kind() == PartyType::ARENA_DEF;
-    Compare(*m_ally_power, TotalPower(draft.mine), *m_enemy_power, TotalPower(draft.enemy), !is_arena);
-    Compare(*m_ally_speed, TotalSpeed(draft.mine), *m_enemy_speed, TotalSpeed(draft.enemy), !is_arena);
-    if (draft.Kind() == PartyType::ARENA_DEF || draft.HidesEnemies()) SetText(m_enemy_power, UNKNOWN_VALUE);
-    if (is_arena) SetText(m_enemy_speed, UNKNOWN_VALUE);
-    SetShown(m_speed, is_arena || draft.EditsBothSides());
+    const bool hides_speed = draft.mode.hides_speed;
+    Compare(*m_ally_power, TotalPower(draft.mine), *m_enemy_power, TotalPower(draft.enemy), !hides_speed);
+    Compare(*m_ally_speed, TotalSpeed(draft.mine), *m_enemy_speed, TotalSpeed(draft.enemy), !hides_speed);
+    if (draft.mode.is_set_up_only || draft.HidesEnemies()) SetText(m_enemy_power, UNKNOWN_VALUE);
+    if (hides_speed) SetText(m_enemy_speed, UNKNOWN_VALUE);
+    SetShown(m_speed, hides_speed || draft.EditsBothSides());
 }
 
 void StrengthComparison::Compare(Label& own, int own_value, Label& other, int other_value, bool marks_stronger) const {

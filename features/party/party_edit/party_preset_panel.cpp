@@ -97,7 +97,7 @@ Routine PartyPresetPanel::OnClick_btn_save() {
         if (!co_await Busy(ReqBlobWriteWithString(PresetKey(slot), ToJson(wanted.GetRemotePartyInfo())))) co_return;
 
         Preset(slot).m_name = wanted.m_name;
-        StoreParty(wanted);
+        Player().StoreParty(wanted);
         m_list->Redraw();
     }
     Close();

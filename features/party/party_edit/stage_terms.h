@@ -8,7 +8,6 @@
 #include "platform/scene/ref.h"
 #include "ui/texts.h"
 
-class PartyDraft;
 class Sprite;
 
 // So many seats or cells are taken away.
@@ -21,12 +20,5 @@ std::vector<GameData::ClassType> BarredClasses(const GameData::JoChapterStageRow
 // Gives each icon one of them, and hides the rest.
 void ShowBarredClasses(const std::vector<Ref<Sprite>>& icons, const GameData::JoChapterStageRow& stage);
 
-// Whether the draft's stage is still to be won, so that its terms pop up on entry.
-bool IsFirstAttempt(const PartyDraft& draft);
-// Whether its battle may be repeated in a chain.
-bool MayChain(const PartyDraft& draft);
-// Whether its start is paid in stamina, and how much that is.
-bool TakesStamina(const PartyDraft& draft);
-int StaminaCostOf(const PartyDraft& draft);
 // The manual that explains the world's current stage, or NONE.
 GameData::TutorialType GetStageTutorialType();

@@ -39,6 +39,9 @@ protected:
     bool Open(BattleOpenParam param, GAME_STATE_TYPE state_after = GAME_STATE_TYPE::LaneBattleState) {
         param.state_after_battle = state_after;
         if (param.randomSeed == 0) param.randomSeed = 7;
+        if (state_after == GAME_STATE_TYPE::WorldState) {
+            GameStates::Get().world.m_n_current_stage_id = param.stage_db_id;
+        }
         const Job<bool> opening = battle->OpenBattle(param);
         return player.RunUntil([&] { return opening.IsDone(); }, 10) && opening.Result();
     }

@@ -1,5 +1,6 @@
 #include "features/party/party_edit/party_draft.h"
 
+#include "battle/view/battle_mode.h"
 #include "features/common/char_orders.h"
 #include "state/game_states.h"
 #include "state/party/auto_party.h"
@@ -18,10 +19,10 @@ protected:
         for (const int char_no : {12, 19, 3, 22, 25, 20, 37, 1}) owned.push_back(Gain(char_no, owned.size() + 1));
     }
 
-    static PartyType AtStage(int stage_id, GAME_STATE_TYPE state = GAME_STATE_TYPE::WorldState) {
+    static const BattleMode& AtStage(int stage_id, GAME_STATE_TYPE state = GAME_STATE_TYPE::WorldState) {
         GameStates::Get().CurState = state;
         GameStates::Get().DungeonOf(state).m_n_current_stage_id = stage_id;
-        return state == GAME_STATE_TYPE::WorldState ? PartyType::NORMAL_DUNGEON : PartyType::RUNE_DUNGEON;
+        return ModeOf(state);
     }
 
     // Puts the first so many owned characters into a party, on the two back lines and in that order.
@@ -100,7 +101,7 @@ TEST_F(PartyDraftTest, ACrusadeOffersOneOfEachKindAndDropsTheFallen) {
     Player().m_crusade.m_user.party.emplace().char_health = {{.char_id = 2, .char_no = 19, .health = 0},
                                                              {.char_id = 99, .char_no = 3, .health = 0.5}};
 
-    const PartyDraft draft(PartyType::CRUSADE, nullptr);
+    const PartyDraft draft(ModeOf(GAME_STATE_TYPE::CrusadeState), nullptr);
     EXPECT_THAT(draft.mine.MemberIds(), ElementsAre(1));
     EXPECT_EQ(draft.Offered().size(), owned.size() - 1);
     EXPECT_EQ(draft.Offered().front(), owned[1]);
@@ -113,7 +114,7 @@ TEST_F(PartyDraftTest, AHighTierHidesSomeOpponents) {
     const int wanted = Tables().ConstData().arena_unknown_champion;
     ASSERT_GT(wanted, 0);
 
-    const PartyDraft draft(PartyType::ARENA_ATK, &opponents);
+    const PartyDraft draft(ModeOf(GAME_STATE_TYPE::ArenaState), &opponents);
     EXPECT_TRUE(draft.HidesEnemies());
     EXPECT_EQ(std::ranges::count_if(owned, [&](const CharRef& one) { return draft.IsHidden(one); }),
               std::min(wanted, 6));

@@ -1,5 +1,6 @@
 #include "features/party/party_edit/grid/party_edit_grid.h"
 
+#include "battle/view/battle_mode.h"
 #include "battle/view/map/char_target_wdgt.h"
 #include "battle/view/map/field_layout.h"
 #include "battle/view/map/grid_mgr.h"
@@ -125,7 +126,6 @@ void PartyEditGrid::ShowFigure(const CharRef& character) {
 }
 
 TokenLook PartyEditGrid::LookOf(const CharRef& character) const {
-    const PartyType kind = m_draft->Kind();
     TokenLook look{.char_no = character->m_n_db_id,
                    .skin_id = character->m_n_applied_skin_id,
                    .rarity = character->m_rarity,
@@ -134,10 +134,9 @@ TokenLook PartyEditGrid::LookOf(const CharRef& character) const {
                    .is_hidden = m_draft->IsHidden(character)};
     if (character->m_b_chapter_stage_boss) look.form = TokenLook::Form::STAGE_BOSS;
     if (m_draft->IsRaidBoss(character)) look.form = TokenLook::Form::RAID_BOSS;
-    if (kind == PartyType::CRUSADE) look.health = character->m_f_crusade_hp_perc;
+    if (m_draft->mode.carries_wounds) look.health = character->m_f_crusade_hp_perc;
 
-    const bool keeps_order_secret = kind == PartyType::ARENA_ATK || kind == PartyType::SOLO_RAID;
-    if (!keeps_order_secret || !m_draft->IsEnemy(character)) {
+    if (!m_draft->mode.hides_order || !m_draft->IsEnemy(character)) {
         look.attack_order = m_draft->PartyOf(character).GetAttackOrder(character->m_n_inst_id);
     }
     return look;
