@@ -1,7 +1,6 @@
 #include "platform/widgets/row_breaks.h"
 
 #include <string_view>
-#include <utility>
 
 namespace {
 
@@ -18,6 +17,9 @@ constexpr float UNJOINED = 1;
 // It is the last and has one character, or two.
 constexpr float LONELY = 12;
 constexpr float SPARSE = 8;
+// It is one more.
+constexpr float ROW = 1;
+constexpr float ROW_TOO_MANY = 1000;
 
 // Korean is written with blanks between its words, so Hangul is not among these.
 bool IsWrittenWithoutBlanks(char32_t code) {
@@ -62,9 +64,6 @@ float WidthOf(std::span<const PlacedCharacter> row) {
 
 // How the text from one character on is broken best.
 struct Plan {
-    bool IsBetterThan(const Plan& other) const { return std::pair(rows, harm) < std::pair(other.rows, other.harm); }
-
-    int rows = 0;
     float harm = 0;
     // The end of its first row, and the start of the second.
     size_t end = 0;
@@ -73,13 +72,13 @@ struct Plan {
 };
 
 // Of the rows from `first` on that end at `full` or before it, takes the best.
-Plan PlanFrom(size_t first, size_t full, std::span<const PlacedCharacter> line, float max_width,
+Plan PlanFrom(size_t first, size_t full, std::span<const PlacedCharacter> line, float max_width, float harm_of_row,
               const std::vector<Plan>& plans) {
     if (full == line.size()) {
         const size_t count = full - first;
-        return {1, count == 1 ? LONELY : count == 2 ? SPARSE : 0, full, full};
+        return {count == 1 ? LONELY : count == 2 ? SPARSE : 0, full, full};
     }
-    Plan best{plans[full].rows + 1, plans[full].harm, full, full, true};
+    Plan best{plans[full].harm + harm_of_row, full, full, true};
     for (size_t end = full; end > first; --end) {
         if (IsBlank(line[end - 1].character.code) ||
             !MayBreakBetween(line[end - 1].character.code, line[end].character.code))
@@ -87,8 +86,8 @@ Plan PlanFrom(size_t first, size_t full, std::span<const PlacedCharacter> line, 
         size_t next = end;
         while (next < line.size() && IsBlank(line[next].character.code)) ++next;
         const float gap = 1 - WidthOf(line.subspan(first, end - first)) / max_width;
-        const Plan plan{plans[next].rows + 1, plans[next].harm + HarmOfEnd(line, end) + EMPTY * gap * gap, end, next};
-        if (best.splits_a_long_word || plan.IsBetterThan(best)) best = plan;
+        const float harm = plans[next].harm + harm_of_row + HarmOfEnd(line, end) + EMPTY * gap * gap;
+        if (best.splits_a_long_word || harm < best.harm) best = {harm, end, next};
     }
     return best;
 }
@@ -110,12 +109,12 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     return !IsOneOf(after, CLOSING_MARKS) && !IsOneOf(before, OPENING_MARKS);
 }
 
-std::vector<RowEnd> ChooseRowEnds(std::span<const PlacedCharacter> line, float max_width) {
+std::vector<RowEnd> ChooseRowEnds(std::span<const PlacedCharacter> line, float max_width, bool has_room) {
     std::vector<Plan> plans(line.size() + 1);
     size_t full = line.size();
     for (size_t first = line.size(); first-- > 0;) {
         while (full > first + 1 && WidthOf(line.subspan(first, full - first)) > max_width) --full;
-        plans[first] = PlanFrom(first, full, line, max_width, plans);
+        plans[first] = PlanFrom(first, full, line, max_width, has_room ? ROW : ROW_TOO_MANY, plans);
     }
 
     std::vector<RowEnd> ends;

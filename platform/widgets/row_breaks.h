@@ -19,6 +19,7 @@ struct RowEnd {
     size_t next = 0;
 };
 
-// Breaks a Japanese text, given in one long row, where it reads best: into no more rows than it takes, between words,
-// and with more than two characters in the last. A word that is longer than a row has no end within it.
-std::vector<RowEnd> ChooseRowEnds(std::span<const PlacedCharacter> line, float max_width);
+// Breaks a Japanese text, given in one long row, where it reads best: between words, and with more than two characters
+// in the last row. It takes no more rows than it must, or with room to spare a few more that save a word. One that is
+// longer than a row has no end within it.
+std::vector<RowEnd> ChooseRowEnds(std::span<const PlacedCharacter> line, float max_width, bool has_room);

@@ -1,6 +1,7 @@
 #include "platform/widgets/text_layout.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/widgets/font.h"
 #include "platform/widgets/row_breaks.h"
@@ -44,7 +45,7 @@ PlacedCharacter PlaceBehind(const std::vector<PlacedCharacter>& row, const Marke
 
 // Has line feeds where the rows of a Japanese text had best end.
 std::vector<MarkedCharacter> WithRowsChosen(std::span<const MarkedCharacter> text, const Font& font,
-                                            const TextStyle& style) {
+                                            const TextStyle& style, bool has_room) {
     std::vector<MarkedCharacter> chosen;
     std::vector<PlacedCharacter> line;
     for (size_t i = 0; i <= text.size(); ++i) {
@@ -54,7 +55,7 @@ std::vector<MarkedCharacter> WithRowsChosen(std::span<const MarkedCharacter> tex
         }
         const auto characters = text.subspan(i - line.size(), line.size());
         size_t start = 0;
-        for (const RowEnd& row : ChooseRowEnds(line, style.max_width)) {
+        for (const RowEnd& row : ChooseRowEnds(line, style.max_width, has_room)) {
             chosen.insert(chosen.end(), characters.begin() + start, characters.begin() + row.end);
             chosen.push_back(characters[row.end]);
             chosen.back().code = U'\n';
@@ -71,11 +72,15 @@ std::vector<MarkedCharacter> WithRowsChosen(std::span<const MarkedCharacter> tex
 
 TextLayout::TextLayout(std::vector<MarkedCharacter> text, const Font& font, const TextStyle& style) : m_style(style) {
     text = WithPairsJoined(std::move(text), font);
-    if (std::ranges::any_of(text, IsJapanese, &MarkedCharacter::code)) {
-        std::vector<MarkedCharacter> chosen = WithRowsChosen(text, font, style);
-        // One that has no room for all its rows shows as much as fits.
+    const bool is_japanese = std::ranges::any_of(text, IsJapanese, &MarkedCharacter::code);
+    // A box may have room to spare. One that has too little shows as much as fits.
+    for (const bool has_room : {std::isfinite(style.max_height), false}) {
+        if (!is_japanese) break;
+        std::vector<MarkedCharacter> chosen = WithRowsChosen(text, font, style, has_room);
         const auto rows = std::ranges::count(chosen, U'\n', &MarkedCharacter::code) + 1;
-        if (HeightOf(rows) <= style.max_height) text = std::move(chosen);
+        if (HeightOf(rows) > style.max_height) continue;
+        text = std::move(chosen);
+        break;
     }
     size_t next = 0;
     bool is_last = false;

@@ -66,8 +66,8 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
         {"あのカード", "あの|カード"},          {"ののあカードバトル", "ののあ|カードバ|トル"},
         {"あカード・バー", "あ|カード・|バー"}, {"花を見て帰る", "花を|見て帰る"},
     };
-    for (const auto& [text, expected] : cases) {
-        const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40});
+    const auto rows_of = [&](const char* text, float max_height) {
+        const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40, .max_height = max_height});
         std::vector<std::string> rows;
         for (const TextRow& row : layout.Rows()) {
             rows.emplace_back();
@@ -75,8 +75,12 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
                 Text::AppendCharacter(rows.back(), placed.character.code);
             }
         }
-        EXPECT_EQ(Text::Join(rows, "|"), expected);
-    }
+        return Text::Join(rows, "|");
+    };
+    for (const auto& [text, expected] : cases) EXPECT_EQ(rows_of(text, INFINITY), expected);
+    // A word is saved where there is room for one row more.
+    EXPECT_EQ(rows_of("花を眺めて帰った", 25), "花を眺め|て帰った");
+    EXPECT_EQ(rows_of("花を眺めて帰った", 40), "花を|眺めて|帰った");
 }
 
 TEST_F(Labels, EachOverflowGivesItsSizeAndShownText) {
