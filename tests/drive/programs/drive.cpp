@@ -104,9 +104,9 @@ int main(int count, char** arguments) {
         std::cerr << USAGE;
         return 2;
     }
-    // What somebody logs to look at. A failure ends the script, which tells of it.
+    // What somebody logs to look at.
     const Log::Listener notes([](const Log::Entry& entry) {
-        if (!Log::IsFailure(entry.kind)) std::cerr << entry.message << '\n';
+        if (entry.kind == Log::Kind::Information) std::cerr << entry.message << '\n';
     });
     if (orders.monkey_steps > 0) return PlayAtRandom(orders) ? 0 : 1;
     for (const std::string& name : orders.scripts) {
