@@ -228,9 +228,11 @@ TEST_F(TutorialTest, WhoQuitsInEveryTutorialAndAtEveryFingerStillComesToTheEnd) 
     FollowUntil([&] { return quit_in_new_ones(), IsDone(GUIDE_NAVI); });
     EXPECT_EQ(LastStage(), 4);
 
-    player.Play("server cleared 5 9 \n server character 12 level=35 star=5 \n server character 19 level=35 star=5");
+    player.Play("server cleared 5 9");
+    for (const int id : {3, 12, 19, 20, 22}) player.Play(Text::Fill("server character {0} level=35 star=5", id));
     player.Play("restart \n tap btn_closed \n tap btn_image_adventure");
     for (const int index : {6, 8, 9}) player.Play(Text::Fill("tap grp_stage_{0}/*/btn_stage", index));
+    player.Play("tap btn_entrance \n confirm \n tap btn_remove \n tap btn_easy_set");
     FollowUntil([&] { return quit_in_new_ones(), TutorialMgr::CheckTutorialComplete() && !Plays(GACHA_1_10_SELECT); });
     for (const TutorialType type : {LOGIN, STORY_1_2, FIRST_LOBBY, LOBBY_GACHA_1_3, GUIDE_NAVI, LOBBY_GACHA_1_10})
         EXPECT_FALSE(left[type].empty()) << NameOf(type);
