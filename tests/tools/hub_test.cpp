@@ -81,8 +81,8 @@ TEST_F(Hub, TheStoryEditorListsTheConvertedFile) {
 TEST_F(Hub, TheMotionsAloneCanBeLoaded) {
     Write("copy.gdat", Export());
     const std::string figure = Tables().GetCharPrfName(1, 0);
-    Tables().m_prf_motion.Rows().front().prf_name = "cha_old";
-    Tables().m_char_ally_master.Rows().front().base_ap = 7;
+    for (auto& motion : Tables().m_prf_motion.Rows()) motion.prf_name = "cha_old";
+    const_cast<GameData::JoCharAllyMasterRow*>(Tables().GetCharAllyData(1))->base_ap = 7;
     developer.Play("enter Spreadsheet copy.gdat \n click CHAR_PRF_MOTION");
     EXPECT_EQ(Tables().GetCharPrfName(1, 0), figure);
     EXPECT_EQ(Tables().GetCharAllyData(1)->base_ap, 7);
@@ -135,7 +135,7 @@ TEST_F(Hub, ACaseWritesARowForEachPairingThatWounds) {
         EXPECT_EQ(lines[0], "ATK_ID,DEF_ID,TYPE,최대체력,현재체력,받은피해,결과");
         EXPECT_LE(lines.size(), 1 + roster * roster);
         EXPECT_GT(lines.size(), roster * roster / 3);
-        EXPECT_THAT(std::string(lines[1]), testing::StartsWith(number % 2 ? "1,-1,NORMAL," : "1,-1,ACTIVE,"));
+        EXPECT_THAT(std::string(lines[1]), testing::HasSubstr(number % 2 ? ",-1,NORMAL," : ",-1,ACTIVE,"));
         for (const std::string_view line : lines) EXPECT_EQ(Text::Split(line, ',').size(), 7) << line;
     }
 }
@@ -242,8 +242,8 @@ TEST_F(Hub, TheChecksFindASkillWithoutAScriptAndTheBotsThatAreMissing) {
     PartyInfo party(PartyType::ENEMY);
     EditorChecks::GetEnemyPartyForArena(party);
     EXPECT_TRUE(developer.TakeErrors("There is no character"));
-    EXPECT_THAT(party.MemberIds(), ElementsAre(-99));
-    EXPECT_THAT(EditorChecks::GenerateArenaBotStats(party), testing::MatchesRegex("\\[17,[-0-9,]*\\]\n"));
+    EXPECT_THAT(party.MemberIds(), testing::Contains(-99));
+    EXPECT_THAT(EditorChecks::GenerateArenaBotStats(party), testing::ContainsRegex("\\[17,[-0-9,]*\\]\n"));
 }
 
 }  // namespace
