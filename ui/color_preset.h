@@ -34,9 +34,9 @@ inline constexpr Color statActiveBgColor = Color::FromBytes(255, 147, 45);
 inline constexpr Color ownCharSelectedColor = Color::FromBytes(88, 88, 88);
 
 // Arena rank places 1 to 3
-inline constexpr Color arena_rank_fist = Color::FromBytes(255, 207, 14);
-inline constexpr Color arena_rank_second = Color::FromBytes(200, 212, 225);
-inline constexpr Color arena_rank_third = Color::FromBytes(214, 132, 72);
+inline constexpr Color arena_rank_fist = Color::FromBytes(255, 60, 60);
+inline constexpr Color arena_rank_second = Color::FromBytes(255, 151, 39);
+inline constexpr Color arena_rank_third = Color::FromBytes(255, 207, 14);
 
 // Chapter map
 inline constexpr Color chapter_orange = Color::FromBytes(255, 151, 39);

@@ -7,17 +7,6 @@
 #include "base/record_json.h"
 
 namespace Kiln {
-namespace {
-
-constexpr const char* PROJECT_FOLDERS[] = {"Assets/Resources",
-                                           "Assets/Host/@ExportedAssets/Resources",
-                                           "Assets/Host/@ExportedAssets/PvrtcMaskedTextures",
-                                           "Assets/Host/proto",
-                                           "data/json",
-                                           "Assets/data",
-                                           "Assets/Host/Script/Common"};
-
-}  // namespace
 
 // The reason is left out of the log, since it may quote the file.
 std::optional<BuildSetting> BuildSetting::Load(const std::filesystem::path& project_root) {
@@ -29,7 +18,10 @@ std::optional<BuildSetting> BuildSetting::Load(const std::filesystem::path& proj
 // Without a root the folders would lie beside the program.
 void BuildSetting::CheckPredefinedPath(const std::filesystem::path& project_root) {
     if (project_root.empty()) throw std::logic_error("The project's root folder is not set");
-    for (const char* folder : PROJECT_FOLDERS) std::filesystem::create_directories(project_root / folder);
+    for (const std::string_view folder : {ASSET_RESOURCES_PATH, EXPORT_ASSET_PATH, OPTIMIZE_DST_PATH, PROTO_PATH,
+                                          JSON_SCR_FILE_PATH, JSON_DST_FILE_PATH, HOST_SCRIPT_COMMON_PATH}) {
+        std::filesystem::create_directories(project_root / folder);
+    }
 }
 
 void BuildSetting::SetDefaultSetting() {

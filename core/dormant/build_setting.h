@@ -54,6 +54,14 @@ struct BuildSetting {
     static constexpr std::string_view m_default_prebuild_func_name = "Kiln.BuildAppEdtBase.PreBuild";
     static constexpr std::string_view m_default_postbuild_func_name = "Kiln.BuildAppEdtBase.PostBuild";
 
+    // The folders that the tools expect there, and the scene that boots.
+    static constexpr std::string_view ASSET_RESOURCES_PATH = "Assets/Resources";
+    static constexpr std::string_view EXPORT_ASSET_PATH = "Assets/Host/@ExportedAssets/Resources/";
+    static constexpr std::string_view OPTIMIZE_DST_PATH = "Assets/Host/@ExportedAssets/PvrtcMaskedTextures";
+    static constexpr std::string_view PROTO_PATH = "Assets/Host/proto";
+    static constexpr std::string_view JSON_SCR_FILE_PATH = "data/json/";
+    static constexpr std::string_view JSON_DST_FILE_PATH = "Assets/data/";
+    static constexpr std::string_view HOST_SCRIPT_COMMON_PATH = "Assets/Host/Script/Common/";
     static constexpr std::string_view BOOTSTRAP_SCENE_PATH = "content/builtin/scenes/boot.tree";
     // The project's code name, and the keys under which its tools keep their preferences.
     static constexpr std::string_view m_code_name = "corvane";

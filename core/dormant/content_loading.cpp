@@ -1,5 +1,7 @@
 #include "core/dormant/content_loading.h"
 
+#include <cmath>
+
 #include "base/files.h"
 #include "core/assets/asset_mgr.h"
 #include "core/assets/pool_mgr.h"
@@ -7,6 +9,21 @@
 #include "platform/draw/particle_system.h"
 
 namespace Kiln {
+namespace {
+
+// Where a particle system stood when it was first moved.
+class FirstPlace : public Component {
+public:
+    COMPONENT(FirstPlace, Component);
+
+    Vec3 position;
+
+private:
+    void OnCreate() override { position = GetNode().LocalPosition(); }
+};
+REGISTER_COMPONENT(FirstPlace);
+
+}  // namespace
 
 // They go back by themselves, so that none stays out when this routine is stopped; and only once all are asked for, or
 // one would serve twice.
@@ -31,7 +48,7 @@ std::vector<AssetRef<Asset>> GetAssets(std::string_view bundle_name) {
 
 Ref<EffPrfDataOn3D> GetEffectPrfData(std::string_view str_name) {
     const Ref<Node> probe = PoolMgr::inst()->Spawn(str_name, {.rotation = std::nullopt, .active = false});
-    const Ref<EffPrfDataOn3D> data = probe->Get<EffPrfDataOn3D>();
+    const Ref<EffPrfDataOn3D> data = probe ? probe->Get<EffPrfDataOn3D>() : nullptr;
     PoolMgr::inst()->Despawn(probe);
     return data;
 }
@@ -39,6 +56,17 @@ Ref<EffPrfDataOn3D> GetEffectPrfData(std::string_view str_name) {
 void SetLoop(const EffPrfDataOn2D& effect, bool b_loop) {
     for (ParticleSystem* system : effect.m_l_effect) {
         if (system) system->loop = b_loop;
+    }
+}
+
+void SetScale(const EffPrfDataOn2D& effect, float f_scale) {
+    for (ParticleSystem* system : effect.m_l_effect) {
+        if (!system) continue;
+        Node& node = system->GetNode();
+        node.SetLocalScale(Vec3::All(f_scale));
+        const bool scales_with_parent = std::abs(node.Parent()->LocalScale().x - f_scale) < 1e-6f * f_scale;
+        if (f_scale == 1 || !scales_with_parent) continue;
+        node.SetLocalPosition(node.GetOrAdd<FirstPlace>()->position / f_scale);
     }
 }
 

@@ -19,5 +19,7 @@ std::vector<AssetRef<Asset>> GetAssets(std::string_view bundle_name);
 Ref<EffPrfDataOn3D> GetEffectPrfData(std::string_view str_name);
 // Whether an effect of the interface begins anew when it is over.
 void SetLoop(const EffPrfDataOn2D& effect, bool b_loop);
+// Scales its systems. One whose parent has the same scale moves in by as much, and so keeps its place.
+void SetScale(const EffPrfDataOn2D& effect, float f_scale);
 
 }  // namespace Kiln

@@ -20,10 +20,6 @@ namespace {
 // Below this time scale the game counts as standing still.
 constexpr float STANDSTILL = 0.01f;
 
-bool IsAbout(float a, float b) {
-    return std::abs(a - b) < 1e-6f * std::max(std::abs(a), std::abs(b));
-}
-
 void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) {
     if (!node.IsActive()) return;
     if (const Ref<ParticleSystem> system = node.Get<ParticleSystem>()) return found.push_back(system);
@@ -77,24 +73,11 @@ void EffPrfDataOn2D::Init() {
     m_l_effect = GetNode().GetAllBelow<ParticleSystem>();
     m_l_sort_order.clear();
     for (const ParticleSystem* system : m_l_effect) m_l_sort_order.push_back(system->sorting_order);
-    m_d_org_local_pos.clear();
 }
 
 void EffPrfDataOn2D::SetSortOrder(int panel_sort_order) {
     for (size_t i = 0; i < std::min(m_l_effect.size(), m_l_sort_order.size()); ++i) {
         if (m_l_effect[i]) m_l_effect[i]->sorting_order = panel_sort_order + m_l_sort_order[i];
-    }
-}
-
-void EffPrfDataOn2D::SetScale(float f_scale) {
-    m_d_org_local_pos.resize(m_l_effect.size());
-    for (size_t i = 0; i < m_l_effect.size(); ++i) {
-        if (!m_l_effect[i]) continue;
-        Node& node = m_l_effect[i]->GetNode();
-        node.SetLocalScale(Vec3::All(f_scale));
-        if (f_scale == 1 || !IsAbout(node.Parent()->LocalScale().x, f_scale)) continue;
-        if (!m_d_org_local_pos[i]) m_d_org_local_pos[i] = node.LocalPosition();
-        node.SetLocalPosition(*m_d_org_local_pos[i] / f_scale);
     }
 }
 

@@ -4,7 +4,6 @@
 //                    + l_texture_info=[{target_mat=$mat_spark texture_name=spark}]
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -72,8 +71,6 @@ public:
     void Init();
     // Lifts the systems to a panel's order. Each keeps its authored order as an offset.
     void SetSortOrder(int panel_sort_order);
-    // Scales the systems. One whose parent has the same scale moves in by as much, and so keeps its place.
-    void SetScale(float f_scale);
 
     // Side by side.
     std::vector<Ref<ParticleSystem>> FIELD(m_l_effect);
@@ -81,9 +78,6 @@ public:
 
 private:
     void OnCreate() override;
-
-    // Where each system stood when it was first moved.
-    std::vector<std::optional<Vec3>> m_d_org_local_pos;
 };
 
 // Keeps an effect's particles moving while the game stands still.

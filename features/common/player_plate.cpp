@@ -22,8 +22,9 @@ namespace {
 
 constexpr UiText NO_GUILD{2954};
 
-constexpr Color MEDAL_COLORS[] = {ColorPreset::arena_rank_fist, ColorPreset::arena_rank_second,
-                                  ColorPreset::arena_rank_third};
+// Gold, silver and bronze.
+constexpr Color MEDAL_COLORS[] = {Color::FromBytes(255, 207, 14), Color::FromBytes(200, 212, 225),
+                                  Color::FromBytes(214, 132, 72)};
 constexpr int MEDALS = std::size(MEDAL_COLORS);
 
 }  // namespace

@@ -4,8 +4,6 @@
 
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
-#include "core/assets/pool_mgr.h"
-#include "core/game_layers.h"
 #include "data/local_game_data.h"
 #include "platform/routine/wait.h"
 #include "platform/tween/tweens.h"
@@ -78,14 +76,4 @@ Routine CoSpawnCharacter(const BeChar& bchar) {
     view->RotationMCharByDirection(IsAlly(bchar) ? EAST : WEST, false);
     view->GetNode().SetActive(true);
     co_await Wait::NextFrame();
-}
-
-Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation, Node* parent,
-                                       bool b_layer_is_ui) {
-    const Ref<Node> figure = Kiln::PoolMgr::inst()->Spawn(char_prf_name, {position, rotation, parent});
-    if (!figure) return nullptr;
-    const Ref<MChar> view = figure->GetOrAdd<MChar>();
-    view->Open(MChar::NO_BATTLE, nullptr, nullptr);
-    figure->SetLayerOfSubtree(b_layer_is_ui ? GameLayers::CHAR_UI : GameLayers::CHAR);
-    return view;
 }

@@ -26,7 +26,3 @@ void OnCompleteRotateAdd(MChar& view);
 void CommonCharScale(const MChar& view, float scale, Ease ease);
 // Turns a character's figure to the other side and shows it.
 Routine CoSpawnCharacter(const BeChar& bchar);
-
-// MCharMgr's figure for a screen, inside the call.
-Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation, Node* parent,
-                                       bool b_layer_is_ui);

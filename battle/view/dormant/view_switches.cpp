@@ -74,9 +74,9 @@ void OnRewindResetCameraDefault() {
     const Rotation rotation = node.LocalRotation();
     const float size = camera.size;
     MMapMgr::inst()->ResetCameraSetting();
-    Tweens::MoveLocal(&node, node.LocalPosition(), GLIDE_SECONDS);
-    Tweens::RotateLocal(&node, node.LocalRotation().Angles(), GLIDE_SECONDS);
-    Tweens::Size(&camera, camera.size, GLIDE_SECONDS);
+    if (node.LocalPosition() != position) Tweens::MoveLocal(&node, node.LocalPosition(), GLIDE_SECONDS);
+    if (node.LocalRotation() != rotation) Tweens::RotateLocal(&node, node.LocalRotation().Angles(), GLIDE_SECONDS);
+    if (camera.size != size) Tweens::Size(&camera, camera.size, GLIDE_SECONDS);
     node.SetLocalPosition(position);
     node.SetLocalRotation(rotation);
     camera.size = size;

@@ -64,6 +64,12 @@ Ref<MChar> MCharMgr::CreateEmptyCharacter(int n_bchar_inst_id) {
     return m_l_active_chars.emplace_back(view);
 }
 
+Ref<MChar> MCharMgr::CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
+                                                 Node* parent, bool b_layer_is_ui) {
+    const Ref<Node> figure = Spawn(char_prf_name, position, rotation, parent, 1);
+    return figure ? m_l_active_chars.emplace_back(OpenForScreen(*figure, b_layer_is_ui)) : nullptr;
+}
+
 void MCharMgr::CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                                 Node* parent, bool b_layer_is_ui, OnCreated on_after_create) {
     PoolMgr::inst()->SpawnAsync(char_prf_name, {position, rotation, parent}).Then([=](Ref<Node> figure) {

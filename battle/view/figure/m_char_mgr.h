@@ -27,7 +27,10 @@ public:
                                Rotation rotation = {}, float char_size = 0);
     // A view that shows nothing and stands at the origin, for a raid's hit cell.
     Ref<MChar> CreateEmptyCharacter(int n_bchar_inst_id);
-    // A view for a screen, placed locally under a parent. It is not listed: only DestroyCharacter reaches it.
+    // A view for a screen, placed locally under a parent. One that is made later is not listed: only DestroyCharacter
+    // reaches it.
+    Ref<MChar> CreateCharacterForNotBattle(std::string_view char_prf_name, Vec3 position, Rotation rotation,
+                                           Node* parent, bool b_layer_is_ui);
     void CreateCharacterForNotBattleAsync(std::string char_prf_name, Vec3 position, Rotation rotation, Vec3 scale,
                                           Node* parent, bool b_layer_is_ui, OnCreated on_after_create);
 
