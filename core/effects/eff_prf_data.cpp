@@ -1,8 +1,6 @@
 #include "core/effects/eff_prf_data.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 #include "base/log.h"
 #include "core/assets/pool_mgr.h"

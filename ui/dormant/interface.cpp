@@ -5,6 +5,7 @@
 #include "platform/device/device.h"
 #include "platform/draw/camera.h"
 #include "platform/widgets/bounds.h"
+#include "state/global_app.h"
 #include "ui/assistant_panel.h"
 #include "ui/atlases.h"
 #include "ui/interface.h"
@@ -20,14 +21,18 @@ int GetScaledHeight(float pixels) {
     return Truncate(InterfaceSize().y * pixels / Device::ScreenHeight());
 }
 
+// The device's own views keep to the full resolution when the game is drawn at a lower one.
 ScreenMargin GetScreenSpaceMargin(const Node& widget) {
     const Rect area = Bounds::Mapped(Bounds::Local(widget).value_or(Rect()), widget.ToWorld());
     const Vec3 low = InterfaceCamera().WorldToScreen({area.Left(), area.Bottom(), 0});
     const Vec3 high = InterfaceCamera().WorldToScreen({area.Right(), area.Top(), 0});
-    return {.left = low.x,
-            .top = Device::ScreenHeight() - high.y,
-            .right = Device::ScreenWidth() - high.x,
-            .bottom = low.y};
+    const float width = Device::ScreenWidth(), height = Device::ScreenHeight();
+    const GlobalApp::Resolution full = GlobalApp::inst()->originalResolution;
+    const float across = full.width / width, up = full.height / height;
+    return {.left = across * low.x,
+            .top = up * (height - high.y),
+            .right = across * (width - high.x),
+            .bottom = up * low.y};
 }
 
 void UnloadAssetsAllPanelsInHistory() {

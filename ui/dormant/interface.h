@@ -9,8 +9,8 @@
 int GetScaledWidth(float pixels);
 int GetScaledHeight(float pixels);
 
-// How far a widget, with those below it, is from the edges of the screen, in pixels. A view of the device that lies
-// over the interface is placed by this.
+// How far a widget, with those below it, is from the edges of the screen, in pixels of the resolution at the start. A
+// view of the device that lies over the interface is placed by this.
 struct ScreenMargin {
     float left = 0;
     float top = 0;

@@ -33,8 +33,9 @@ public:
     // The mark of a status; with NONE, that of a category which was removed.
     void ShowAlteredStatusText(BattleEngine::AlteredStatusType type, Node* target,
                                BattleEngine::AlteredStatusCategory category = {});
-    // A few words, which move as a mark does. No battle has any to show.
+    // Both show a few words, which move as a mark does. No battle has any.
     void ShowStringText(std::string_view text, Node* target);
+    void ShowSkillReinforceText(std::string_view text, Node* target) { ShowStringText(text, target); }
 
 private:
     struct Floating {
