@@ -73,6 +73,11 @@ void CharInfoPanel::UpdateView(CharRef character, bool shows_buttons, Ref<MChar>
     SetShown(m_figure_group, true);
 }
 
+void CharInfoPanel::OnClickBack() {
+    if (!m_skin_toggle->IsOn()) return Close();
+    m_skin_toggle->Set(false);
+}
+
 void CharInfoPanel::ShowHeading() const {
     const CharInfo& character = *m_char_info;
     UpdateClassSprite(*m_class, character.m_class_type);
@@ -172,8 +177,4 @@ void CharInfoPanel::OnClick_btn_char_gp() {
 
 void CharInfoPanel::OnClick_btn_spin_char() {
     UCharMgr::inst()->OnClickMChar();
-}
-
-void CharInfoPanel::OnClick_btn_close() {
-    m_skin_toggle->Set(false);
 }

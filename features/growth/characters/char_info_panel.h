@@ -22,6 +22,8 @@ public:
 
     // A figure that is handed in stays its owner's; without one the viewer loads its own, and is released afterwards.
     void UpdateView(CharRef character, bool shows_buttons, Ref<MChar> figure);
+    // From the skins it leads back to the rest.
+    void OnClickBack() override;
 
 private:
     void Init() override;
@@ -44,7 +46,7 @@ private:
     HANDLER(OnClick_btn_spin_char)();
     HANDLER(OnClick_btn_confirm)() { Close(); }
     HANDLER(OnToggle_tgb_call_skin)(bool on) { UpdateViewSkin(on); }
-    HANDLER(OnClick_btn_close)();
+    HANDLER(OnClick_btn_close)() { OnClickBack(); }
 
     Ref<Node> NODE(m_figure_group, "grp_char_pack");
     Ref<TextureWidget> NODE(m_picture, "spr_3d_char");
