@@ -6,6 +6,7 @@
 
 #include "battle/view/battle_mgr.h"
 #include "battle/view/camera/cam_work_prf_data.h"
+#include "battle/view/fight/stage_battle_panel.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "battle/view/on_show.h"
@@ -63,6 +64,8 @@ void ToggleBattleUi(bool b_active) {
     battle.battleUiActive = b_active;
     if (!battle.m_b_is_load_complete) return;
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, b_active);
+    // Hidden, its groups went back to where they slide in from.
+    if (b_active && Caster().m_be_phase() == BE_PHASE::ING) Fight().StartBattle();
     if (battle.hpBarPanel) battle.hpBarPanel->SetAlpha(b_active ? 1 : 0);
 }
 
