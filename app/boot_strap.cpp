@@ -9,9 +9,9 @@
 #include "core/patch/patch_mgr.h"
 #include "core/screen_fitting.h"
 #include "core/settings/current_bundle_version.h"
+#include "features/common/states/game_state_mgr.h"
+#include "features/common/states/passage.h"
 #include "flow/account/platform_mgr.h"
-#include "flow/door.h"
-#include "flow/game_state_mgr.h"
 #include "platform/device/prefs.h"
 #include "platform/widgets/root.h"
 #include "state/global_app.h"
@@ -74,7 +74,7 @@ void BootStrap::OnStart() {
     applySafeArea = static_cast<float>(Device::ScreenWidth()) / Device::ScreenHeight() > WIDEST_USUAL_RATIO;
     OpenManagers();
     ChooseLanguage();
-    if (tool_scene.empty()) return Flow::ForwardState(GAME_STATE_TYPE::IntroState);
+    if (tool_scene.empty()) return ForwardState(GAME_STATE_TYPE::IntroState);
     Start(*this, ToolScenes::Enter(tool_scene));
 }
 

@@ -4,9 +4,8 @@
 #include "battle/view/map/m_map_mgr.h"
 #include "core/schedule_mgr.h"
 #include "core/sound_mgr.h"
-#include "flow/door.h"
-#include "flow/game_state_mgr.h"
-#include "flow/states/passage.h"
+#include "features/common/states/game_state_mgr.h"
+#include "features/common/states/passage.h"
 #include "net/hooks.h"
 #include "net/http_req_mgr.h"
 #include "state/game_states.h"
@@ -34,7 +33,7 @@ Routine CoLeaveFor(GAME_STATE_TYPE destination) {
         co_await ShowLoading(LoadingImgType::loading_blur_force);
     }
     destination == LoginState ? MMapMgr::inst()->UnLoadAll() : MMapMgr::inst()->UnLoadCurrentMap();
-    Flow::ForwardState(destination);
+    ForwardState(destination);
 }
 
 // What the screens and the states were about has been given up. They would ask the server for more, and open further
@@ -66,7 +65,7 @@ void LeaveForLogin() {
     ChatMgr::inst()->LeaveChat();
     SoundMgr::inst()->StopBgm(true);
     const GAME_STATE_TYPE state = GameStates::Get().CurState;
-    if (state == LoginState || state == PatchState || state == TitleState) return Flow::ForwardState(LoginState);
+    if (state == LoginState || state == PatchState || state == TitleState) return ForwardState(LoginState);
     StopFlows();
     Start(*GameStateMgr::inst(), CoLeaveFor(LoginState));
 }

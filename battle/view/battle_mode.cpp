@@ -4,9 +4,9 @@
 
 #include "battle/engine/battle_open_param.h"
 #include "battle/view/battle_mgr.h"
-#include "battle/view/hooks.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/states/passage.h"
 #include "platform/tween/node_tween.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -59,7 +59,7 @@ Routine BattleMode::CoStart() const {
 
 Routine BattleMode::CoBackFromEditor(bool) const {
     MMapMgr::inst()->UnLoadCurrentMap();
-    BattleHooks::forward_state(GAME_STATE_TYPE::LobbyState);
+    ForwardState(GAME_STATE_TYPE::LobbyState);
     co_return;
 }
 

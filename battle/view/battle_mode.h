@@ -142,6 +142,8 @@ const BattleMode& Mode();
 // The mode that the battles of a state have, unless they are handed another. Empty for a state without battles.
 const BattleMode& ModeOf(GAME_STATE_TYPE state);
 bool RegisterBattleMode(const BattleMode& mode);
+// Enters StageState with a mode other than the usual one of the present state.
+void EnterBattle(const BattleMode& mode);
 
 // Stands below the constant, and makes it the mode of its state.
 #define REGISTER_BATTLE_MODE(mode) [[maybe_unused]] static const bool IS_REGISTERED_##mode = RegisterBattleMode(mode)

@@ -8,14 +8,10 @@
 #include "data/npoint.h"
 #include "platform/routine/routine.h"
 #include "platform/scene/ref.h"
-#include "state/game_state_type.h"
 
 class Element;
 
 namespace BattleHooks {
-
-// The game's flow: entering a state.
-inline constinit Hook<void(GAME_STATE_TYPE state)> forward_state;
 
 // The result screen: loading the picture of one ally.
 inline constinit Hook<void(int char_no, int skin_id)> prepare_result;

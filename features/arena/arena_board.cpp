@@ -5,8 +5,8 @@
 #include "features/common/player_plate.h"
 #include "features/common/shared_texts.h"
 #include "features/common/si_rank_wdgt.h"
+#include "features/lobby/door.h"
 #include "features/profile/door.h"
-#include "flow/door.h"
 #include "net/modes/arena_requests.h"
 #include "platform/controls/scroll_view.h"
 #include "state/remote_save_data.h"
@@ -110,7 +110,7 @@ void ArenaBoard::OnToggle_rdb_tab_(int number, bool on) {
 }
 
 Routine ArenaBoard::OnClick_btn_refresh() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     m_stale.insert({RANK, DEFENCE_HISTORY});
     Start(*this, CoRefreshCoolTime());
     if (!co_await Busy(ReqArenaStatistics())) co_return;

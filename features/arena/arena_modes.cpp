@@ -4,9 +4,13 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
-#include "features/arena/door.h"
+#include "features/arena/arena_panel.h"
+#include "features/arena/arena_state.h"
+#include "features/arena/pvp_matching_panel.h"
+#include "features/common/player_plate.h"
+#include "features/common/prepare_panel.h"
+#include "features/common/states/passage.h"
 #include "features/party/door.h"
-#include "flow/door.h"
 #include "net/modes/arena_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
@@ -64,7 +68,7 @@ public:
     Routine CoStart() const override;
     Routine CoWhileEditing() const override;
 
-    Routine CoPresentPlayers() const override { co_await Arenas::PresentMatch(); }
+    Routine CoPresentPlayers() const override;
     bool OffersAutoPlay() const override { return false; }
     Routine CoFinish(bool is_win) const override;
     Routine CoNextOfSeries(Job<bool> made) const override;
@@ -114,7 +118,7 @@ Routine ArenaMode::CoBackFromEditor(bool) const {
     } else if (!is_set_up_only) {
         arena.m_n_current_score = arena.m_n_temp_arena_score;
     }
-    if (!co_await Arenas::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    if (!co_await PreparePanel<ArenaPanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     ReturnToPanel(GAME_PANEL_TYPE::ARENA);
 }
 
@@ -137,15 +141,25 @@ int AttackMode::SecretOpponents() const {
 }
 
 Routine AttackMode::CoStart() const {
-    if (!Flow::VerifyEnterArena() || !co_await Flow::CheckTimeArenaClosed()) co_return;
+    if (!VerifyEnterArena() || !co_await CheckTimeArenaClosed()) co_return;
     Party::CommitParty();
-    if (co_await Flow::FightArenaMatch()) co_await Party::EnterBattle();
+    if (co_await FightArenaMatch()) co_await Party::EnterBattle();
 }
 
 Routine AttackMode::CoWhileEditing() const {
     co_await Wait::RealSeconds(MATCH_SECONDS);
     co_await Dialog::Show({.msg = MATCH_TIMED_OUT});
     Party::LeavePartyEdit();
+}
+
+// Both sides of the match, until the player has seen them.
+Routine AttackMode::CoPresentPlayers() const {
+    const Arena& arena = Player().m_arena;
+    const BattleEngine::BattleOpenParam battle = ArenaPlayback();
+    Arena::Replay sides{PlayerAt(arena.m_n_current_rank, arena.m_n_current_score), arena.m_match.m_enemy_user};
+    sides.mine.m_l_bchar_params = *battle.l_allies_param;
+    sides.enemy.m_l_bchar_params = *battle.l_enemies_param;
+    co_await ShowPanel<PvpMatchingPanel>(As::OVERLAY, std::move(sides));
 }
 
 // It has been reported already.
@@ -156,24 +170,24 @@ Routine AttackMode::CoFinish(bool is_win) const {
 
 Routine AttackMode::CoNextOfSeries(Job<bool> made) const {
     bool is_reported = false;
-    if (Flow::VerifyEnterArena()) {
+    if (VerifyEnterArena()) {
         co_await ShowLoading(LoadingImgType::wait_battle);
-        is_reported = co_await Flow::FindArenaMatch() && co_await Flow::FightArenaMatch();
+        is_reported = co_await FindArenaMatch() && co_await FightArenaMatch();
     }
-    if (is_reported) BattleMgr::inst()->m_last_battle_param = Flow::ArenaPlayback();
+    if (is_reported) BattleMgr::inst()->m_last_battle_param = ArenaPlayback();
     made.Finish(is_reported);
 }
 
 Routine CoFindNextMatch() {
-    if (!co_await Flow::CheckTimeArenaClosed()) co_return;
+    if (!co_await CheckTimeArenaClosed()) co_return;
     co_await ShowLoading();
-    if (!co_await Flow::FindArenaMatch()) co_return;
+    if (!co_await FindArenaMatch()) co_return;
     Player().m_arena.m_b_move_next_match = true;
     BattleScreens::CloseResult();
 }
 
 void AttackMode::GoOn(bool) const {
-    if (Flow::VerifyEnterArena()) StartFlow(CoFindNextMatch());
+    if (VerifyEnterArena()) StartFlow(CoFindNextMatch());
 }
 
 // The upload reads the saved party. One that the server doesn't take is put back, or it would pass for saved.
@@ -196,6 +210,6 @@ const BattleMode& ArenaDefence() {
     return DEFENCE;
 }
 
-const BattleMode& Arenas::ReplayMode() {
+const BattleMode& ArenaReplay() {
     return REPLAY;
 }

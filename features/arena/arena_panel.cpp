@@ -4,13 +4,15 @@
 #include "battle/view/battle_mode.h"
 #include "features/arena/arena_board.h"
 #include "features/arena/arena_modes.h"
+#include "features/arena/arena_state.h"
 #include "features/arena/door.h"
 #include "features/arena/pvp_matching_panel.h"
 #include "features/arena/season_reward_pane.h"
 #include "features/common/shared_texts.h"
+#include "features/common/states/passage.h"
+#include "features/lobby/door.h"
 #include "features/party/door.h"
 #include "features/shop/door.h"
-#include "flow/door.h"
 #include "net/modes/arena_requests.h"
 #include "platform/tween/node_tween.h"
 #include "protocol/result_codes.h"
@@ -67,7 +69,7 @@ Routine ArenaPanel::CoEnter() {
     co_await m_board->CoOpen(m_board->m_type);
     co_await CoArrive();
     co_await Stories::PlayManualOnce(TutorialType::ARENA);
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
 
     bool& is_obtainable = Player().m_arena.m_last_week_reward.m_b_obtainable;
     if (Arena::CheckSeasonOff()) is_obtainable = false;
@@ -76,7 +78,7 @@ Routine ArenaPanel::CoEnter() {
 }
 
 void ArenaPanel::Pop(int) {
-    Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
 bool ArenaPanel::IsSeasonOver() const {
@@ -102,10 +104,10 @@ void ArenaPanel::UpdateArenaTicket() {
 }
 
 Routine ArenaPanel::OnClick_btn_matching() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     if (!Player().m_arena.m_b_registered_arena_def_party) {
         Dialog::Tell(NO_DEFENCE_PARTY);
-    } else if (Flow::VerifyEnterArena() && co_await Flow::CheckTimeArenaClosed()) {
+    } else if (VerifyEnterArena() && co_await CheckTimeArenaClosed()) {
         co_await CoMatching();
     }
 }
@@ -116,7 +118,7 @@ Routine ArenaPanel::CoMatching() {
     co_await CoSlideOut();
     SetShown(m_searching, true);
     co_await Wait::RealSeconds(MATCH_UI_WAIT_TIME);
-    const bool is_found = co_await Flow::FindArenaMatch();
+    const bool is_found = co_await FindArenaMatch();
     SetShown(m_searching, false);
     if (!is_found) {
         co_await CoSlideIn();
@@ -132,7 +134,7 @@ Routine ArenaPanel::CoMatching() {
 }
 
 Routine ArenaPanel::OnClick_btn_defence_party_edit() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     co_await CoSlideOut();
     if (Player().m_arena.m_b_change_arena_def && !co_await Busy(ReqArenaDefPartyRefresh())) {
         co_await CoSlideIn();
@@ -165,7 +167,7 @@ Routine ArenaPanel::CoReplay(bool is_attack, std::string replay_id) {
     const std::function<void()> play = [this, sides, seed, is_attack] {
         m_is_replaying = true;
         Player().m_arena.m_replay = sides;
-        Flow::StartReplayBattle(seed, !is_attack);
+        StartReplayBattle(seed, !is_attack);
     };
     const WhenClosed closed = ShowPanel<PvpMatchingPanel>(As::STILL_POP_UP, sides, play);
     hold.Release();
@@ -174,7 +176,7 @@ Routine ArenaPanel::CoReplay(bool is_attack, std::string replay_id) {
 }
 
 Routine ArenaPanel::OnClick_btn_arena_shop() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     co_await CoSlideOut();
     Shop::Open(ShopType::SHOP_ARENA);
 }
@@ -184,11 +186,11 @@ void ArenaPanel::OnClick_btn_arena_skin() {
 }
 
 Routine ArenaPanel::OnClick_btn_most_char() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     co_await Arenas::ShowMostUsed();
     LoadChar();
 }
 
 void ArenaPanel::OnClick_btn_help() {
-    if (!Flow::CheckDaySpan()) Dialog::Explain(HELP_TITLE, HELP);
+    if (!Lobby::CheckDaySpan()) Dialog::Explain(HELP_TITLE, HELP);
 }

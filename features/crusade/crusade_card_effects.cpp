@@ -8,7 +8,6 @@
 #include "features/crusade/crusade_opponents.h"
 #include "features/crusade/crusade_sounds.h"
 #include "features/party/door.h"
-#include "flow/door.h"
 #include "platform/animation/clip_player.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"

@@ -2,8 +2,8 @@
 
 #include "data/local_game_data.h"
 #include "features/crusade/crusade_sounds.h"
+#include "features/crusade/crusade_state.h"
 #include "features/shop/door.h"
-#include "flow/door.h"
 #include "net/deltas.h"
 #include "net/modes/crusade_requests.h"
 #include "platform/animation/clip_player.h"
@@ -60,7 +60,7 @@ Routine CrusadeChest::CoWaitTreasure(CrusadeCardKind kind) {
 }
 
 void CrusadeChest::Touch() {
-    if (!m_touch.IsDone() && !Flow::CheckCrusadeDaySpan()) m_touch.Finish();
+    if (!m_touch.IsDone() && !CheckCrusadeDaySpan()) m_touch.Finish();
 }
 
 Routine CrusadeChest::CoArrive(CrusadeCardKind kind) {
@@ -135,7 +135,7 @@ void CrusadeChest::ShowClosed(CrusadeCardKind kind) const {
 }
 
 Routine CrusadeChest::OnClick_btn_confirm() {
-    if (Flow::CheckCrusadeDaySpan()) co_return;
+    if (CheckCrusadeDaySpan()) co_return;
     if (Player().wallet().diamondTotal() < Tables().ConstData().crusade_watch_dia_open_cost) {
         co_return co_await Dialog::Ask(GO_TO_SHOP) ? Shop::OpenOver(GameData::ShopType::SHOP_CASH) : Touch();
     }

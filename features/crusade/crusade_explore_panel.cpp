@@ -2,12 +2,13 @@
 
 #include "base/numbers.h"
 #include "data/local_game_data.h"
+#include "features/common/states/passage.h"
 #include "features/crusade/crusade_chest.h"
 #include "features/crusade/crusade_members.h"
 #include "features/crusade/crusade_opponents.h"
 #include "features/crusade/crusade_sounds.h"
+#include "features/crusade/crusade_state.h"
 #include "features/shop/door.h"
-#include "flow/door.h"
 #include "net/modes/crusade_requests.h"
 #include "platform/animation/clip_player.h"
 #include "platform/controls/slider.h"
@@ -38,9 +39,9 @@ bool IsGaugeFull() {
 
 void CrusadeExplorePanel::Init() {
     m_cards->on_chosen = [](int index) {
-        if (Flow::CheckCrusadeDaySpan()) return;
+        if (CheckCrusadeDaySpan()) return;
         CrusadeSounds::Play(CrusadeSounds::CARD);
-        Flow::SelectCrusadeCard(index, false);
+        SelectCrusadeCard(index, false);
     };
 }
 
@@ -77,7 +78,7 @@ Routine CrusadeExplorePanel::CoEnter() {
     co_await PlayBasicTween({.with_top_bar = true});
     m_is_opening = false;
     if (Run().m_process_type == SELECTED) {
-        Start(*this, CoGoOn(Flow::ContinueCrusade()));
+        Start(*this, CoGoOn(ContinueCrusade()));
     } else {
         NextProcess(true);
     }
@@ -96,7 +97,7 @@ void CrusadeExplorePanel::Pop(int) {
     Kiln::SoundMgr::inst()->PlayBgm("snd_bgm_lobby");
     CrusadeSounds::Unload();
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;
-    Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
 void CrusadeExplorePanel::OnDisableProcess() {
@@ -128,9 +129,9 @@ void CrusadeExplorePanel::NextProcess(bool b_skip_move_motion, const Optional<pr
 
 // A full gauge brings a step of its own, whose box is opened without a choice.
 Routine CrusadeExplorePanel::CoEndStep() {
-    if (!IsGaugeFull()) co_return co_await CoGoOn(Flow::ContinueCrusade());
+    if (!IsGaugeFull()) co_return co_await CoGoOn(ContinueCrusade());
     const bool has_step = static_cast<bool>(co_await Busy(ReqCrusadeContinue()));
-    co_await CoGoOn(has_step ? Flow::SelectCrusadeCard(0, true) : FinishedJob(false));
+    co_await CoGoOn(has_step ? SelectCrusadeCard(0, true) : FinishedJob(false));
 }
 
 // Without its next step the screen has nothing to offer, and is left once the player has read why.
@@ -161,5 +162,5 @@ void CrusadeExplorePanel::UpdateOwnWatchPoint() const {
 }
 
 void CrusadeExplorePanel::OnClick_btn_shop() {
-    if (!Flow::CheckCrusadeDaySpan()) Shop::Open(GameData::ShopType::SHOP_CRUSADE);
+    if (!CheckCrusadeDaySpan()) Shop::Open(GameData::ShopType::SHOP_CRUSADE);
 }

@@ -4,9 +4,11 @@
 #include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
-#include "features/crusade/door.h"
+#include "features/common/prepare_panel.h"
+#include "features/common/states/passage.h"
+#include "features/crusade/crusade_explore_panel.h"
+#include "features/crusade/crusade_state.h"
 #include "features/party/door.h"
-#include "flow/door.h"
 #include "net/modes/crusade_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/interface.h"
@@ -82,7 +84,7 @@ std::vector<CharRef> CrusadeMode::Candidates() const {
 }
 
 Routine CrusadeMode::CoStart() const {
-    if (Flow::CheckCrusadeDaySpan([] { Party::LeavePartyEdit(true); })) co_return;
+    if (CheckCrusadeDaySpan([] { Party::LeavePartyEdit(true); })) co_return;
     Party::CommitParty();
     Run().UpdateCrusadeOrigin();
     co_await Party::EnterBattle();
@@ -92,10 +94,10 @@ Routine CrusadeMode::CoBackFromEditor(bool to_lobby) const {
     MMapMgr::inst()->UnLoadCurrentMap();
     if (to_lobby) co_return GotoPanel(GAME_PANEL_TYPE::LOBBY);
     if (std::exchange(Run().m_b_reset_type, false)) Run().m_n_opponent_idx = Crusade::NONE_CHOSEN;
-    if (!co_await CrusadeScreens::Prepare()) co_return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
-    co_await Flow::ContinueCrusade();
+    if (!co_await PreparePanel<CrusadeExplorePanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
+    co_await ContinueCrusade();
     // After a battle that was reset, the screen has not been below the editor.
-    if (PreviousPanelType() != GAME_PANEL_TYPE::CRUSADE_EXPLORE) CrusadeScreens::UpdateUserParty();
+    if (PreviousPanelType() != GAME_PANEL_TYPE::CRUSADE_EXPLORE) FindPanel<CrusadeExplorePanel>()->UpdateUserParty();
     ReturnToPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);
 }
 
@@ -116,12 +118,12 @@ Routine CoAskToReset() {
 
 void CrusadeMode::Reset() const {
     const auto leave = [] { CloseBattleBehindLoading([] { StateAfterBattle() = GAME_STATE_TYPE::LobbyState; }); };
-    if (Flow::CheckCrusadeDaySpan(leave)) return BattleMgr::inst()->PauseBattle();
+    if (CheckCrusadeDaySpan(leave)) return BattleMgr::inst()->PauseBattle();
     StartFlow(CoAskToReset());
 }
 
 bool CrusadeMode::MayLeave() const {
-    return !Flow::CheckCrusadeDaySpan([] { BattleScreens::CloseResult(GAME_STATE_TYPE::LobbyState); });
+    return !CheckCrusadeDaySpan([] { BattleScreens::CloseResult(GAME_STATE_TYPE::LobbyState); });
 }
 
 // All is as it was before the battle.

@@ -4,7 +4,7 @@
 #include "features/common/inspected_party.h"
 #include "features/common/player_plate.h"
 #include "features/crusade/crusade_sounds.h"
-#include "flow/door.h"
+#include "features/crusade/crusade_state.h"
 #include "state/party/arena_party.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
@@ -65,7 +65,7 @@ Job<> CrusadeOpponents::Choose() {
 }
 
 void CrusadeOpponents::SetInput(int place) {
-    if (Flow::CheckCrusadeDaySpan()) return;
+    if (CheckCrusadeDaySpan()) return;
     Player().m_crusade.UpdateEnemyChar(place);
     CrusadeSounds::Play(CrusadeSounds::CARD);
     SetShown(this, false);

@@ -2,8 +2,8 @@
 
 #include "base/utility_time.h"
 #include "features/common/shared_texts.h"
+#include "features/common/states/passage.h"
 #include "features/events/event_chapters.h"
-#include "flow/door.h"
 #include "net/modes/dungeon_requests.h"
 #include "state/game_states.h"
 #include "state/progress/chapters.h"
@@ -94,5 +94,5 @@ Routine EventDungeonSelectPanel::CoEntranceProcess(int schedule_id) {
         Chapters::ChooseSchedule(schedule_id);
     // The map takes the loading screen away.
     co_await ShowLoading();
-    Flow::ForwardState(GAME_STATE_TYPE::EventState);
+    ForwardState(GAME_STATE_TYPE::EventState);
 }

@@ -8,7 +8,6 @@
 #include "features/guild/door.h"
 #include "features/lobby/door.h"
 #include "features/stage/door.h"
-#include "flow/door.h"
 #include "net/modes/dungeon_requests.h"
 #include "net/social/guild_requests.h"
 #include "protocol/result_codes.h"
@@ -101,7 +100,7 @@ Routine EventQuestPanel::CollectEventQuest(QuestEntry quest) {
 
 Routine EventQuestPanel::CollectGuildQuest(QuestEntry quest) {
     const auto tap = KUCamera::ClickHold();
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     if (Player().m_guild_quests.CheckGuildQuestWeekOver()) co_return TellAndLeave(GUILD_WEEK_IS_OVER);
     if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
     const auto gain = co_await Busy(ReqGuildCollect(quest.id), LoadingImgType::loading_blur);
@@ -114,7 +113,7 @@ Routine EventQuestPanel::CollectGuildQuest(QuestEntry quest) {
 
 // What lies in the guild's hall is only a tab away.
 void EventQuestPanel::MoveTo(ContentsType target) {
-    if (!Flow::CheckContents(target)) return;
+    if (!Lobby::CheckContents(target)) return;
     const bool is_in_hall = target == ContentsType::GUILD || target == ContentsType::GUILD_SHOP;
     if (!is_in_hall || PreviousPanelType() != GAME_PANEL_TYPE::GUILD) return Lobby::Route(target);
     Close();

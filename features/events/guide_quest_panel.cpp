@@ -7,7 +7,6 @@
 #include "features/events/quest_panel.h"
 #include "features/events/si_quest_wdgt.h"
 #include "features/lobby/door.h"
-#include "flow/door.h"
 #include "net/progress/quest_requests.h"
 #include "platform/controls/slider.h"
 #include "state/game_states.h"
@@ -104,7 +103,7 @@ bool GuideQuestPanel::CheckCurrentStepEnd() const {
 // A step's reward is the sign to move on to the next step.
 Routine GuideQuestPanel::Collect(QuestEntry quest) {
     const auto tap = KUCamera::ClickHold();
-    if (Flow::CheckDaySpan() || !co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    if (Lobby::CheckDaySpan() || !co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
     const auto reply = co_await Busy(ReqQuestReward(Quests::Board::Guide, quest.id));
     if (TakeStaleQuest(reply)) UpdateList(false);
     if (!reply) co_return;
@@ -121,7 +120,7 @@ void GuideQuestPanel::MoveTo(const QuestEntry& quest) {
     }
     // The list of guilds is a pop-up of the lobby, and would come up over this one.
     if (target == ContentsType::GUILD) Close();
-    if (!Flow::CheckContents(target)) return;
+    if (!Lobby::CheckContents(target)) return;
     target == ContentsType::CHAPTER ? Lobby::ShowStage(Tables().GetQuestGuideInfo(quest.id)->m_n_clear_terms_value)
                                     : Lobby::Route(target);
 }

@@ -6,7 +6,6 @@
 #include "features/events/quest_lists.h"
 #include "features/events/si_quest_wdgt.h"
 #include "features/lobby/door.h"
-#include "flow/door.h"
 #include "net/progress/quest_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/screen.h"
@@ -48,7 +47,7 @@ void QuestPanel::Init() {
 
 Routine QuestPanel::CoEnter() {
     co_await CoArrive();
-    if (!Flow::CheckDaySpan()) co_await CoSlideIn();
+    if (!Lobby::CheckDaySpan()) co_await CoSlideIn();
 }
 
 void QuestPanel::OnTab(Board board, bool on) {
@@ -92,7 +91,7 @@ HostedPanel::Warning QuestPanel::SeasonEndWarning() const {
 Routine QuestPanel::Collect(QuestEntry quest) {
     const auto tap = KUCamera::ClickHold();
     const Board board = m_quest_type;
-    if (Flow::CheckDaySpan({}, board == Board::Daily)) co_return;
+    if (Lobby::CheckDaySpan({}, board == Board::Daily)) co_return;
     if (board == Board::Daily && QuestLists::IsOutOfHours(*Tables().GetDailyQuest(quest.id))) co_return RefreshWdgt();
     if (board == Board::Weekly && CheckWeekOver()) co_return RefreshWdgt();
     if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
@@ -116,7 +115,7 @@ bool QuestPanel::CheckWeekOver() {
 void QuestPanel::MoveTo(const QuestEntry& quest) {
     const ContentsType target = quest.target;
     if (target == ContentsType::QUEST_DAILY) return UpdateView();
-    if (!Flow::CheckContents(target)) return;
+    if (!Lobby::CheckContents(target)) return;
     if (Lobby::KeepsHistory(target)) return Lobby::Route(target);
     LeaveFor([target] { Lobby::Route(target, {.shows_loading = false}); });
 }

@@ -2,8 +2,7 @@
 #pragma once
 
 #include <cstdint>
-
-#include "net/request.h"
+#include <functional>
 
 namespace GameData {
 enum class ContentsType : int32_t;
@@ -28,17 +27,18 @@ void ShowStage(int stage_id);
 void GoToContents(GameData::ContentsType content);
 // Whether the route to a content leaves the history as it is, because the content may be a pop-up.
 bool KeepsHistory(GameData::ContentsType content);
+// Whether a content may be entered now. If not, the player is told why and no content is pending.
+bool CheckContents(GameData::ContentsType content);
 // Ends a route: clears the pending content and takes the route's loading screen away. The route does this by itself
 // once the next panel is up, so only a screen that wants it sooner need call it.
 void Arrive();
 
-// Brings what is known of the arena up to date, behind a loading screen if a request is needed.
-Request<> CallArenaInfo();
+// Whether the game day has turned and the player is being told so; the caller then stops. The dialog's OK runs the
+// action, or leads to the lobby. Unless forced, the news is put off by some minutes.
+bool CheckDaySpan(std::function<void()> act_on_confirm = {}, bool b_force_lobby = false);
 
 // Draws the lobby anew, if it has been made.
 void Refresh();
-// Its next showing is the first after the title: what the server has just sent is fresh.
-void NoteFirstEntry();
 // Shows or hides the button of the selected summon, for a tutorial.
 void ShowSelectedSummon(bool shown);
 

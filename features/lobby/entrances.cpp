@@ -3,6 +3,8 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
+#include "features/common/states/passage.h"
+#include "features/crusade/door.h"
 #include "features/events/door.h"
 #include "features/explore/door.h"
 #include "features/growth/door.h"
@@ -12,8 +14,8 @@
 #include "features/lobby/routing.h"
 #include "features/party/door.h"
 #include "features/shop/door.h"
+#include "features/stage/door.h"
 #include "features/summons/door.h"
-#include "flow/door.h"
 #include "net/account/account_requests.h"
 #include "net/characters/summon_requests.h"
 #include "net/modes/arena_requests.h"
@@ -70,7 +72,7 @@ Request<> UploadDefenceParty() {
 }  // namespace
 
 Routine OpenNormalDungeon(ContentsType) {
-    co_return Flow::ForwardState(GAME_STATE_TYPE::WorldState);
+    co_return ForwardState(GAME_STATE_TYPE::WorldState);
 }
 
 Routine OpenTeamEdit(ContentsType content) {
@@ -120,7 +122,7 @@ Routine OpenBook(ContentsType) {
 
 Routine OpenArena(ContentsType) {
     if (!Player().m_arena.m_b_registered_arena_def_party && !GoesOn(co_await UploadDefenceParty())) co_return;
-    if (GoesOn(co_await CallArenaInfo())) Flow::ForwardState(GAME_STATE_TYPE::ArenaState);
+    if (GoesOn(co_await CallArenaInfo())) ForwardState(GAME_STATE_TYPE::ArenaState);
 }
 
 Request<> CallArenaInfo() {
@@ -134,24 +136,24 @@ Request<> CallArenaInfo() {
 Routine OpenRaid(ContentsType) {
     if (!GoesOn(HasRoomForCharacter())) co_return;
     co_await CoverRoute();
-    Flow::ForwardState(GAME_STATE_TYPE::SoloRaidState);
+    ForwardState(GAME_STATE_TYPE::SoloRaidState);
 }
 
 Routine OpenCrusade(ContentsType) {
     const int64_t fetched = Player().m_crusade.m_n_last_info_time;
     if ((fetched == 0 || UtilityTime::CheckDaysOver(fetched)) && !GoesOn(co_await Busy(ReqCrusadeInfo()))) co_return;
-    if (!GoesOn(Flow::CheckEnterCrusade())) co_return;
+    if (!GoesOn(Crusades::CheckEnterCrusade())) co_return;
     co_await CoverRoute();
-    Flow::ForwardState(GAME_STATE_TYPE::CrusadeState);
+    ForwardState(GAME_STATE_TYPE::CrusadeState);
 }
 
 Routine OpenRuneDungeon(ContentsType content) {
-    if (content == ContentsType::RUNE_DUNGEON) content = Flow::GetOpenRundungeon();
+    if (content == ContentsType::RUNE_DUNGEON) content = Stage::GetOpenRundungeon();
     const std::vector<int> chapters = Tables().GetChapterMasterIds(GameData::DataDungeonType::RUNE);
     GameStates::Get().rune.m_n_current_chapter_id = chapters.at(content == ContentsType::WHITE_RUNE_DUNGEON ? 0 : 1);
-    if (!GoesOn(Flow::VerifyEnterDungeon(GAME_STATE_TYPE::RuneState))) co_return;
+    if (!GoesOn(Stage::VerifyEnterDungeon(GAME_STATE_TYPE::RuneState))) co_return;
     co_await CoverRoute();
-    Flow::ForwardState(GAME_STATE_TYPE::RuneState);
+    ForwardState(GAME_STATE_TYPE::RuneState);
 }
 
 // The server may know better than the client: an application was accepted, or the guild is gone.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/enums.h"
+#include "net/request.h"
 #include "platform/routine/routine.h"
 
 namespace GameData {
@@ -30,6 +31,9 @@ Routine OpenRuneDungeon(GameData::ContentsType content);
 Routine OpenGuild(GameData::ContentsType content);
 Routine OpenEventDungeon(GameData::ContentsType content);
 Routine OpenBattlePopup(GameData::ContentsType content);
+
+// Brings what is known of the arena up to date, behind a loading screen if a request is needed.
+Request<> CallArenaInfo();
 
 // What only the lobby's buttons and banners lead to. An event that is over says so.
 void OpenFestival(GameData::EventSheetType festival);

@@ -46,10 +46,6 @@ void Lobby::Refresh() {
     if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->UpdateView();
 }
 
-void Lobby::NoteFirstEntry() {
-    LobbyRecord().m_b_request_quick = false;
-}
-
 void Lobby::ShowSelectedSummon(bool shown) {
     if (const Ref<LobbyPanel> lobby = FindPanel<LobbyPanel>()) lobby->m_news->UpdateSelectedGachaBtn(shown);
 }

@@ -1,5 +1,6 @@
 #include "features/profile/account_pane.h"
 
+#include "features/common/states/passage.h"
 #include "features/guild/door.h"
 #include "flow/door.h"
 #include "net/account/account_requests.h"
@@ -93,7 +94,7 @@ Routine CoDeleteAccount() {
     if (!co_await Dialog::AskGravely(DELETE_TITLE, REALLY_DELETE)) co_return;
     if (!co_await OpenPanel<CommonTextinputPanel>(As::POP_UP, ask_for_phrase)) co_return;
     GlobalApp::inst()->m_login_state = GlobalApp::LoginState::QUIT;
-    Flow::ForwardState(GAME_STATE_TYPE::LoginState);
+    ForwardState(GAME_STATE_TYPE::LoginState);
 }
 
 }  // namespace

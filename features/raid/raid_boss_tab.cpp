@@ -1,7 +1,8 @@
 #include "features/raid/raid_boss_tab.h"
 
 #include "features/common/item_name.h"
-#include "flow/door.h"
+#include "features/lobby/door.h"
+#include "features/raid/solo_raid_states.h"
 #include "net/modes/solo_raid_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
@@ -48,7 +49,7 @@ void RaidBossTab::UpdateBuff() {
 }
 
 Routine RaidBossTab::OnClick_btn_mark() {
-    if (Flow::CheckDaySpan() || !Flow::VerifyRaidTicket()) co_return;
+    if (Lobby::CheckDaySpan() || !VerifyRaidTicket()) co_return;
     if (!co_await Dialog::AskToPay(BUFF_TITLE, BuffOffer(), GameData::COST_TYPE::RAID_TICKET, 1)) co_return;
     const auto got = co_await Busy(ReqSoloRaidBuff());
     if (!got) co_return;

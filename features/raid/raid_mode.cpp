@@ -6,8 +6,9 @@
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
+#include "features/common/states/passage.h"
 #include "features/party/door.h"
-#include "flow/door.h"
+#include "features/raid/solo_raid_states.h"
 #include "net/modes/solo_raid_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
@@ -68,7 +69,7 @@ std::optional<BattleTickets> RaidMode::Tickets() const {
 }
 
 Routine RaidMode::CoStart() const {
-    if (!Flow::VerifyRaidTicket()) co_return;
+    if (!VerifyRaidTicket()) co_return;
     Party::CommitParty();
     const auto entered = co_await Busy(ReqSoloRaidEnter());
     if (entered.Take(ResultCode::SOLORAID_NOT_NOW)) Dialog::Show({.msg = ENTRANCE_IS_CLOSED});
@@ -76,7 +77,7 @@ Routine RaidMode::CoStart() const {
 }
 
 Routine RaidMode::CoBackFromEditor(bool) const {
-    Flow::ForwardState(state);
+    ForwardState(state);
     co_return;
 }
 
@@ -110,7 +111,7 @@ ResultOffer RaidMode::Offer(bool is_win) const {
 }
 
 void RaidMode::Retry() const {
-    if (Flow::VerifyRaidTicket()) BattleScreens::CloseResult(GAME_STATE_TYPE::SoloRaidPartyEditState);
+    if (VerifyRaidTicket()) BattleScreens::CloseResult(GAME_STATE_TYPE::SoloRaidPartyEditState);
 }
 
 }  // namespace

@@ -3,10 +3,12 @@
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "features/common/shared_texts.h"
+#include "features/common/states/passage.h"
+#include "features/lobby/door.h"
 #include "features/raid/boss_info_panel.h"
 #include "features/raid/raid_board.h"
 #include "features/raid/raid_boss_tab.h"
-#include "flow/door.h"
+#include "features/raid/solo_raid_states.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -44,13 +46,13 @@ void SoloRaidPanel::UpdateView() {
 Routine SoloRaidPanel::CoEnter() {
     co_await CoArrive();
     co_await Stories::PlayManualOnce(TutorialType::SOLO_RAID);
-    if (!Flow::CheckDaySpan()) co_await CoSlideIn();
+    if (!Lobby::CheckDaySpan()) co_await CoSlideIn();
 }
 
 // The lobby opens the selection again from which the raid is entered.
 void SoloRaidPanel::Pop(int) {
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::MISSION;
-    Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
 bool SoloRaidPanel::IsSeasonOver() const {
@@ -74,16 +76,16 @@ void SoloRaidPanel::UpdateEntranceButton() {
 
 // The editor takes the cover away.
 Routine SoloRaidPanel::OnClick_btn_ready_battle() {
-    if (Flow::CheckDaySpan()) co_return;
-    if (!Flow::VerifyRaidTicket()) co_return UpdateEntranceButton();
+    if (Lobby::CheckDaySpan()) co_return;
+    if (!VerifyRaidTicket()) co_return UpdateEntranceButton();
     co_await CoSlideOut();
     co_await ShowLoading(LoadingImgType::loading_blur_force);
-    Flow::ForwardState(GAME_STATE_TYPE::SoloRaidPartyEditState);
+    ForwardState(GAME_STATE_TYPE::SoloRaidPartyEditState);
 }
 
 // The boss has had the viewer, and leaves under a cover.
 Routine SoloRaidPanel::OnClick_btn_boss_info() {
-    if (Flow::CheckDaySpan()) co_return;
+    if (Lobby::CheckDaySpan()) co_return;
     co_await ShowPanel<BossInfoPanel>(As::STILL_POP_UP);
     LoadChar();
     HideLoadingIfUp();
@@ -94,5 +96,5 @@ void SoloRaidPanel::OnClick_btn_reward_info() {
 }
 
 void SoloRaidPanel::OnClick_btn_help() {
-    if (!Flow::CheckDaySpan()) Dialog::Explain(HELP_TITLE, HELP);
+    if (!Lobby::CheckDaySpan()) Dialog::Explain(HELP_TITLE, HELP);
 }

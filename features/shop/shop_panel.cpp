@@ -3,7 +3,6 @@
 #include "features/common/shop_goods_list.h"
 #include "features/growth/door.h"
 #include "features/lobby/door.h"
-#include "flow/door.h"
 #include "net/goods/shop_requests.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
@@ -151,5 +150,5 @@ void ShopPanel::OnToggle_rdb_tab_(int number, bool on) {
 void ShopPanel::OnClick_btn_plus() {
     const Points points = PointsOf(m_type);
     if (points.source == ContentsType::NONE || points.source_panel == PreviousPanelType()) return OnClickBack();
-    if (Flow::CheckContents(points.source)) LeaveFor([source = points.source] { Lobby::Route(source); });
+    if (Lobby::CheckContents(points.source)) LeaveFor([source = points.source] { Lobby::Route(source); });
 }

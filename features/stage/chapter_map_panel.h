@@ -14,9 +14,10 @@ namespace GameData {
 struct JoEventScheduleRow;
 }
 
-// Shows one chapter of the story, of a rune dungeon or of an event, in front of the selected stage's battle map. A
-// chapter's progress is fetched the first time that it is shown. The entrance notes the stage in the content's record
-// and opens the party editor.
+// Shows one chapter of the story, of a rune dungeon or of an event, in front of the selected stage's battle map. The
+// stage is the one that the content's record in GameStates asks for. A chapter's progress is fetched the first time
+// that it is shown. Once it is laid out, the map clears the pending content and takes every loading screen away. The
+// entrance notes the stage in the record and opens the party editor.
 class ChapterMapPanel : public AssistantPanel {
 public:
     COMPONENT(ChapterMapPanel, AssistantPanel);

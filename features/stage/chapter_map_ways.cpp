@@ -9,9 +9,9 @@
 #include "features/stage/chapter_map_panel.h"
 #include "features/stage/chapter_name_pane.h"
 #include "features/stage/chests_pane.h"
+#include "features/stage/door.h"
 #include "features/stage/stage_list_pane.h"
 #include "features/stage/stage_reward_info_panel.h"
-#include "flow/door.h"
 #include "net/goods/shop_requests.h"
 #include "state/local_save_data.h"
 #include "state/party/stage_enemy.h"
@@ -60,7 +60,7 @@ bool ChapterMapPanel::MayEnter() {
     if (Content() != ContentsType::RUNE_DUNGEON) {
         return CheckDungeonAvailable(Period::REWARDS) && CheckDungeonAvailable(Period::BATTLES);
     }
-    return Flow::VerifyEnterDungeon(GAME_STATE_TYPE::RuneState, [this](bool) { Close(); });
+    return Stage::VerifyEnterDungeon(GAME_STATE_TYPE::RuneState, [this](bool) { Close(); });
 }
 
 void ChapterMapPanel::NoteEntrance() const {

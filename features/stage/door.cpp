@@ -16,10 +16,6 @@ Ref<ChapterMapPanel> Map() {
 
 namespace Stage {
 
-void OpenMap(int chapter_id, Entry entry) {
-    ShowPanel<ChapterMapPanel>(entry == Entry::PUSH ? As::SCREEN : As::ONLY_SCREEN, chapter_id);
-}
-
 void RedrawQuestDot() {
     if (Map()) Map()->SetReddot();
 }

@@ -1,21 +1,28 @@
-// What the other rooms may ask of the chapter map and of the two panels of a chain of battles.
+// What the other rooms may ask of the dungeons, their map and of the two panels of a chain of battles.
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
+
+#include "state/game_state_type.h"
 
 namespace BattleEngine {
 enum class BATTLE_TYPE : int32_t;
 }
+namespace GameData {
+enum class ContentsType : int32_t;
+}
 
 namespace Stage {
 
-// The map comes over the present screen, or becomes the only entry of the history.
-enum class Entry { PUSH, GO_TO };
+// Whether a stage of the world, rune or event state may be entered; if not, the player is told why or offered what is
+// missing. When the dungeon has closed, the dialog's OK runs the action, which learns whether another event is open.
+using OnClosed = std::function<void(bool has_other_event)>;
+bool VerifyEnterDungeon(GAME_STATE_TYPE state, OnClosed on_closed = {});
+// Today's rune dungeon: WHITE_RUNE_DUNGEON or BLACK_RUNE_DUNGEON.
+GameData::ContentsType GetOpenRundungeon();
 
-// Opens the map on a chapter of the story, a rune dungeon or an event. The stage is the one that the content's record
-// in GameStates asks for. Once it is laid out, the map clears the pending content and takes every loading screen away.
-void OpenMap(int chapter_id, Entry entry = Entry::PUSH);
 // Draws the dot of the event's quests anew.
 void RedrawQuestDot();
 

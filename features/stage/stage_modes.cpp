@@ -7,7 +7,7 @@
 #include "features/common/shared_texts.h"
 #include "features/common/tutorials_done.h"
 #include "features/party/door.h"
-#include "flow/door.h"
+#include "features/stage/door.h"
 #include "net/modes/dungeon_requests.h"
 #include "protocol/result_codes.h"
 #include "state/progress/chapters.h"
@@ -168,7 +168,7 @@ std::optional<int> EventMode::StaminaCost() const {
 
 Routine StageMode::CoStart() const {
     // A rune dungeon that has closed, and an event that is gone, have no map to go back to.
-    if (!Flow::VerifyEnterDungeon(state, [](bool has_map) { Party::LeavePartyEdit(!has_map); })) co_return;
+    if (!Stage::VerifyEnterDungeon(state, [](bool has_map) { Party::LeavePartyEdit(!has_map); })) co_return;
     Party::CommitParty();
     const auto entered = co_await Busy(ReqDungeonEnterRequest(Choice().m_n_current_stage_id, party));
     if (entered.Take(ResultCode::DUNGEON_NOT_NOW)) {
@@ -274,14 +274,14 @@ void StageMode::Retry() const {
 }
 
 void StoryMode::GoOn(bool) const {
-    if (!Flow::VerifyEnterDungeon(state)) return;
+    if (!Stage::VerifyEnterDungeon(state)) return;
     GameStates::Get().world.m_b_need_move_next_stage = true;
     BattleScreens::CloseResult();
 }
 
 // The map of a dungeon that has closed can't be shown.
 bool RuneMode::MayLeave() const {
-    return Flow::VerifyEnterDungeon(state, [](bool) { LeaveForLobby(); });
+    return Stage::VerifyEnterDungeon(state, [](bool) { LeaveForLobby(); });
 }
 
 void RuneMode::Retry() const {
@@ -298,11 +298,11 @@ void EventMode::Retry() const {
     const auto on_closed = [](bool has_other_event) {
         has_other_event ? BattleScreens::CloseResult() : LeaveForLobby();
     };
-    if (Flow::VerifyEnterDungeon(state, on_closed)) StageMode::Retry();
+    if (Stage::VerifyEnterDungeon(state, on_closed)) StageMode::Retry();
 }
 
 void EventMode::GoOn(bool) const {
-    if (!Flow::VerifyEnterDungeon(state, [](bool) { BattleScreens::CloseResult(); })) return;
+    if (!Stage::VerifyEnterDungeon(state, [](bool) { BattleScreens::CloseResult(); })) return;
     // After a first clear the map moves on by itself.
     if (!Choice().m_b_first_clear) ++Choice().m_n_current_stage_index;
     BattleScreens::CloseResult();

@@ -4,7 +4,6 @@
 
 #include "features/lobby/door.h"
 #include "features/summons/banner_pane.h"
-#include "flow/door.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
 #include "ui/room_checks.h"
@@ -76,7 +75,7 @@ bool ArtiBannerPane::CheckRoom(int count) const {
 
 void ArtiBannerPane::GoForStones() {
     constexpr ContentsType RECYCLING = ContentsType::CHAR_RECYCLE;
-    if (Flow::CheckContents(RECYCLING)) Screen().LeaveFor([] { Lobby::Route(RECYCLING); });
+    if (Lobby::CheckContents(RECYCLING)) Screen().LeaveFor([] { Lobby::Route(RECYCLING); });
 }
 
 void ArtiBannerPane::ShowFeatured(int char_id) {

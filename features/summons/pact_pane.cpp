@@ -7,7 +7,6 @@
 #include "features/summons/pact_rows.h"
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
-#include "flow/door.h"
 #include "net/progress/quest_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/pictures.h"
@@ -117,7 +116,7 @@ Routine PactPane::CoComplete(int term_index, Request<> request) {
 void PactPane::GoToContentOf(ContentsType content) {
     if (content == ContentsType::EVENT_DUNGEON) {
         Dialog::TellNotReady();
-    } else if (Flow::CheckContents(content)) {
+    } else if (Lobby::CheckContents(content)) {
         Screen().LeaveFor([content] { Lobby::Route(content); });
     }
 }

@@ -1,6 +1,6 @@
 // The states that show a logo.
-#include "flow/assistant_game_state.h"
-#include "flow/door.h"
+#include "features/common/states/assistant_game_state.h"
+#include "features/common/states/passage.h"
 #include "flow/title/logo_panels.h"
 #include "platform/content/bundle.h"
 #include "ui/panel_type.h"
@@ -35,12 +35,12 @@ REGISTER_COMPONENT(StudioLogoState);
 Routine IntroState::CoIntro() {
     PushPanel(GAME_PANEL_TYPE::COMPANY_LOGO, As::OVERLAY);
     co_await Wait::Seconds(FindPanel<CompanyLogoPanel>()->Duration());
-    Flow::ForwardState(GAME_STATE_TYPE::LoginState);
+    ForwardState(GAME_STATE_TYPE::LoginState);
 }
 
 Routine StudioLogoState::CoOpen() {
     co_await Wait::EndOfFrame();
     GotoPanel(GAME_PANEL_TYPE::TITLE);
     co_await Wait::Seconds(1);
-    Flow::ForwardState(GAME_STATE_TYPE::IntroState);
+    ForwardState(GAME_STATE_TYPE::IntroState);
 }

@@ -1,8 +1,8 @@
 // The state between the logo and the patch.
 #include "core/settings/current_bundle_version.h"
+#include "features/common/states/assistant_game_state.h"
+#include "features/common/states/passage.h"
 #include "flow/account/platform_mgr.h"
-#include "flow/assistant_game_state.h"
-#include "flow/states/passage.h"
 #include "flow/title/start_status.h"
 #include "flow/title/start_steps.h"
 #include "flow/title/terms_panel.h"

@@ -1,8 +1,8 @@
 // The state that brings the game's data up to date.
 #include "core/assets/asset_mgr.h"
 #include "core/patch/patch_mgr.h"
-#include "flow/assistant_game_state.h"
-#include "flow/door.h"
+#include "features/common/states/assistant_game_state.h"
+#include "features/common/states/passage.h"
 #include "flow/title/patch_panel.h"
 #include "flow/title/start_status.h"
 #include "flow/title/start_steps.h"
@@ -62,7 +62,7 @@ std::string PatchFolderOf(std::string server_address) {
 
 void PatchState::OnEnter(GAME_STATE_TYPE) {
     if (Kiln::AssetMgr::inst()->m_location_type == Kiln::AssetMgr::AssetLocation::Resources) {
-        return Flow::ForwardState(GAME_STATE_TYPE::TitleState);
+        return ForwardState(GAME_STATE_TYPE::TitleState);
     }
     std::string& address = Player().m_server_urls.PatchServerUrl;
     address = PatchFolderOf(address);
@@ -125,7 +125,7 @@ void PatchState::PatchWhateverTheVersion() {
 // With nothing to fetch the panel was never shown, and all of this happens at once.
 Routine PatchState::CoPatchComplete(Ref<PatchPanel> panel) {
     co_await Wait::Until([panel] { return !panel->IsShown() || panel->isProgressDone(); });
-    Flow::ForwardState(GAME_STATE_TYPE::TitleState);
+    ForwardState(GAME_STATE_TYPE::TitleState);
     co_await Wait::Until([panel] { return !panel->IsShown(); });
     panel->UnloadAssets();
 }

@@ -1,8 +1,7 @@
 // The title: signing in, starting the game and logging out.
 #include "core/sound_mgr.h"
+#include "features/common/states/passage.h"
 #include "flow/account/platform_mgr.h"
-#include "flow/door.h"
-#include "flow/states/passage.h"
 #include "flow/title/guest_notice_panel.h"
 #include "flow/title/title_panel.h"
 #include "net/progress/progress_requests.h"
@@ -33,7 +32,7 @@ Routine CoLiftLoading() {
 Routine CoLoginProcess() {
     if (!co_await Busy(ReqTutorialInfo())) co_return;
     Stories::LoadTutorials();
-    Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+    ForwardState(GAME_STATE_TYPE::LobbyState);
 }
 
 }  // namespace
@@ -60,7 +59,7 @@ void TitlePanel::CallBackAfterLogin(PlatformServiceType type, ResultCode result)
         TouchToStart();
     } else if (IsIn(GAME_STATE_TYPE::LoginState)) {
         ShowView(View::BARE);
-        Flow::ForwardState(GAME_STATE_TYPE::PatchState);
+        ForwardState(GAME_STATE_TYPE::PatchState);
     }
 }
 
@@ -70,7 +69,7 @@ void TitlePanel::TouchToStart() {
     GlobalApp::LoginState& login_state = GlobalApp::inst()->m_login_state;
     if (login_state == GlobalApp::LoginState::TITLE) {
         login_state = GlobalApp::LoginState::LOGIN;
-        return Flow::ForwardState(GAME_STATE_TYPE::LobbyState);
+        return ForwardState(GAME_STATE_TYPE::LobbyState);
     }
     m_co_login_process.Stop();
     m_co_login_process = Start(*this, CoLoginProcess());

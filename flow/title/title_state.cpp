@@ -3,8 +3,9 @@
 #include "core/locale_mgr.h"
 #include "core/patch/patch_mgr.h"
 #include "core/sound_mgr.h"
+#include "features/common/states/game_state_mgr.h"
+#include "features/common/states/passage.h"
 #include "flow/door.h"
-#include "flow/game_state_mgr.h"
 #include "flow/title/start_status.h"
 #include "flow/title/title_panel.h"
 #include "net/http_req_mgr.h"
@@ -90,7 +91,7 @@ void FollowLanguage() {
     const Ref<TitlePanel> title = FindPanel<TitlePanel>();
     if (title->IsShown()) return title->UpdateViewForTitle();
     GlobalApp::inst()->m_login_state = GlobalApp::LoginState::TITLE;
-    ShowLoading(LoadingImgType::loading_blur).Then([] { Flow::ForwardState(GAME_STATE_TYPE::TitleState); });
+    ShowLoading(LoadingImgType::loading_blur).Then([] { ForwardState(GAME_STATE_TYPE::TitleState); });
 }
 
 }  // namespace

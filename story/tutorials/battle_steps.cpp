@@ -4,7 +4,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
-#include "flow/door.h"
+#include "features/common/states/passage.h"
 #include "net/http_req_mgr.h"
 #include "net/modes/dungeon_requests.h"
 #include "state/global_app.h"
@@ -70,7 +70,7 @@ Routine CoPrepareBattle(int stage_id) {
 
     GameStates::World& world = GameStates::Get().world;
     world.m_b_tutorial = true;
-    Flow::ForwardState(GAME_STATE_TYPE::WorldState);
+    ForwardState(GAME_STATE_TYPE::WorldState);
     world.m_n_current_chapter_id = CHAPTER;
     world.m_n_current_stage_id = stage_id;
     world.m_n_current_stage_index = stage_id - 1;
@@ -124,7 +124,7 @@ Routine CoStartBattle(int stage_id) {
 
     if (is_first) LendHero(hero);
     GameStates::Get().m_b_first_battle_reported = false;
-    Flow::ForwardState(GAME_STATE_TYPE::StageState);
+    ForwardState(GAME_STATE_TYPE::StageState);
     SetShown(&Overlay(), false);
     co_await CoWaitInBattle(
         [] { return BattleMgr::inst()->IsLoadComplete() && MMapMgr::inst()->IsGridLoadComplete(); });

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
+#include "features/common/states/passage.h"
 #include "features/events/door.h"
 #include "features/lobby/door.h"
 #include "features/party/door.h"
@@ -61,7 +62,7 @@ Routine CoWaitForRest(float seconds, std::function<bool()> is_cut_short = [] { r
 }
 
 void EnterDungeon() {
-    Flow::ForwardState(GAME_STATE_TYPE::WorldState);
+    ForwardState(GAME_STATE_TYPE::WorldState);
 }
 
 void LeaveStageResult() {

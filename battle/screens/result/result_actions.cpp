@@ -3,7 +3,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
-#include "flow/door.h"
+#include "features/lobby/door.h"
 #include "ui/panel_type.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
@@ -42,7 +42,7 @@ void GoToLobby() {
 }
 
 void GotoContents(GameData::ContentsType content) {
-    if (IsRefusedByChain() || !Flow::CheckContents(content)) return;
+    if (IsRefusedByChain() || !Lobby::CheckContents(content)) return;
     GameStates::Get().lobby.m_goto_content_type = content;
     GoToLobby();
 }

@@ -22,6 +22,7 @@
 #include "core/assets/pool_mgr.h"
 #include "core/effects/effect_mgr.h"
 #include "core/sound_mgr.h"
+#include "features/common/states/passage.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "state/game_states.h"
@@ -133,7 +134,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     if (battle.m_b_is_reopened_battle) {
         battle.OpenBattle(battle.m_last_battle_param, battle.m_mode);
     } else if (!is_abandoned) {
-        BattleHooks::forward_state(GameStates::Get().m_state_after_battle);
+        ForwardState(GameStates::Get().m_state_after_battle);
     }
 }
 

@@ -4,7 +4,6 @@
 #include "features/growth/inventory/inventory_panel.h"
 #include "features/growth/inventory/item_card.h"
 #include "features/lobby/door.h"
-#include "flow/door.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/content_checks.h"
@@ -60,7 +59,7 @@ void UpdateItemGetInfoPreview::UpdateView(const std::string& rcode) {
 }
 
 void UpdateItemGetInfoPreview::OnClick_btn_move() {
-    if (!CheckContentOpenAndPopup(m_content) || !Flow::CheckContents(m_content)) return;
+    if (!CheckContentOpenAndPopup(m_content) || !Lobby::CheckContents(m_content)) return;
     FindPanel<InventoryPanel>()->LeaveFor([content = m_content, stage_id = m_stage_id] {
         content == ContentsType::CHAPTER ? Lobby::ShowStage(stage_id) : Lobby::Route(content);
     });

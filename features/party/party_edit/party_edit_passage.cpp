@@ -6,7 +6,6 @@
 #include "features/party/party_edit/party_edit_panel.h"
 #include "features/party/party_edit/stage_terms.h"
 #include "features/party/party_edit/winning_condition_panel.h"
-#include "flow/door.h"
 #include "state/game_states.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"

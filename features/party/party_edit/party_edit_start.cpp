@@ -6,7 +6,6 @@
 #include "features/party/party_edit/party_draft.h"
 #include "features/party/party_edit/party_edit_panel.h"
 #include "features/party/party_edit/party_edit_start_buttons.h"
-#include "flow/door.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/screen.h"
 
@@ -59,7 +58,7 @@ Routine PartyEditPanel::MoveToBattle() {
     m_grid->Select(nullptr);
     m_grid->PlayAll(CharPartyeditWdgt::State::NONE);
 
-    Flow::EnterBattle(*m_mode);
+    EnterBattle(*m_mode);
     const BattleMgr& battle = *BattleMgr::inst();
     co_await Wait::Until([&] { return battle.IsLoadComplete() || !battle.m_b_is_opened; });
     if (!battle.IsLoadComplete()) co_return;

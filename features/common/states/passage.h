@@ -1,0 +1,14 @@
+// The way from one of the game's states to another, and small steps on the way in.
+#pragma once
+
+#include "platform/routine/routine.h"
+#include "state/game_state_type.h"
+
+// Leaves the present state and enters another, both inside the call. StageState opens the battle that the state before
+// it has prepared; whoever forwards there starts it once it is loaded.
+void ForwardState(GAME_STATE_TYPE state);
+
+// The music of all screens between the battles.
+void PlayLobbyMusic();
+// For a state whose first request has failed: returns to the lobby once the player has read of it.
+Routine CoBackToLobby();
