@@ -1,7 +1,7 @@
 #include "net/http_req_mgr.h"
 
-#include "base/locale_ruler.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "core/schedule_mgr.h"
 #include "net/hooks.h"
 #include "state/game_states.h"
@@ -13,15 +13,15 @@ REGISTER_COMPONENT(HttpReqMgr);
 
 namespace {
 
-constexpr int TEXT_TROUBLE_TITLE = 29;
-constexpr int TEXT_ASK_RETRY = 30;
-constexpr int TEXT_GIVEN_UP_TITLE = 31;
-constexpr int TEXT_GIVEN_UP = 32;
-constexpr int TEXT_OUT_OF_STEP = 33;
-constexpr int TEXT_MAINTENANCE = 39;
-constexpr int TEXT_FORBIDDEN = 57;
-constexpr int TEXT_SESSION_OVER = 60;
-constexpr int TEXT_MISSED_CHANGE = 213;
+constexpr ImportedText TROUBLE_TITLE{29};
+constexpr ImportedText ASK_RETRY{30};
+constexpr ImportedText GIVEN_UP_TITLE{31};
+constexpr ImportedText GIVEN_UP{32};
+constexpr ImportedText LOBBY_IS_STALE{33};
+constexpr ImportedText MAINTENANCE{39};
+constexpr ImportedText NO_ACCESS{57};
+constexpr ImportedText SESSION_OVER{60};
+constexpr ImportedText MISSED_CHANGE{213};
 
 // The last two are the game server's own.
 enum Status {
@@ -37,10 +37,6 @@ enum Status {
 
 constexpr std::string_view IGNORED_PATHS[] = {"brightvale/chat/dummy", "user/set_push_token"};
 constexpr float RETRY_SECONDS = 1;
-
-std::string Imported(int key) {
-    return LocaleText(LocaleSheet::IMPORTED, key);
-}
 
 Routine RunAndAnswer(Routine routine, Request<> request) {
     co_await std::move(routine);
@@ -92,7 +88,7 @@ void HttpReqMgr::ShowLoginDialog(std::string message) {
 }
 
 void HttpReqMgr::ShowOutOfStepDialog() {
-    ShowLoginDialog(Imported(TEXT_MISSED_CHANGE));
+    ShowLoginDialog(MISSED_CHANGE);
 }
 
 bool HttpReqMgr::IsOutOfStep() const {
@@ -129,7 +125,7 @@ bool HttpReqMgr::EndsSilently(const Failure& failure) {
 
 void HttpReqMgr::ShowDialogFor(const Failure& failure) {
     if (failure.attempts > CONNECTION_LIMIT_COUNT) {
-        return ShowLoginDialog(Imported(TEXT_GIVEN_UP_TITLE), Imported(TEXT_GIVEN_UP));
+        return ShowLoginDialog(GIVEN_UP_TITLE, GIVEN_UP);
     }
     if (!failure.response) return ShowRetryDialog();
     switch (failure.response->status) {
@@ -137,14 +133,13 @@ void HttpReqMgr::ShowDialogFor(const Failure& failure) {
         case TOO_MANY_REQUESTS:
         case SERVER_ERROR: return ShowRetryDialog();
         // Until the lobby has been loaded there is none to go back to.
-        case OUT_OF_STEP:
-            return m_b_req_full_lobby ? ShowLobbyDialog(Imported(TEXT_OUT_OF_STEP)) : ShowOutOfStepDialog();
+        case OUT_OF_STEP: return m_b_req_full_lobby ? ShowLobbyDialog(LOBBY_IS_STALE) : ShowOutOfStepDialog();
         case TOLD_IN_BODY:
             return m_b_req_full_lobby ? ShowLobbyDialog(failure.response->body)
                                       : ShowLoginDialog(failure.response->body);
-        case FORBIDDEN: return ShowLoginDialog(Imported(TEXT_FORBIDDEN));
-        case UNAUTHORIZED: return ShowLoginDialog(Imported(TEXT_SESSION_OVER));
-        case BAD_GATEWAY: return ShowLoginDialog(Imported(TEXT_MAINTENANCE));
+        case FORBIDDEN: return ShowLoginDialog(NO_ACCESS);
+        case UNAUTHORIZED: return ShowLoginDialog(SESSION_OVER);
+        case BAD_GATEWAY: return ShowLoginDialog(MAINTENANCE);
         default: return ShowLoginDialog("UNKNOWN_ERROR : " + failure.response->status_text);
     }
 }
@@ -152,15 +147,15 @@ void HttpReqMgr::ShowDialogFor(const Failure& failure) {
 void HttpReqMgr::ShowRetryDialog() {
     m_req_ruler.Hold();
     const bool was_loading = NetHooks::is_loading_up();
-    NetHooks::show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE),
-                                   .message = Imported(TEXT_ASK_RETRY),
-                                   .confirms_itself = m_b_auto_skip_network_error})
+    NetHooks::show_failure_dialog(
+        {.title = TROUBLE_TITLE, .message = ASK_RETRY, .confirms_itself = m_b_auto_skip_network_error})
         .Then([was_loading](bool yes) { yes ? inst()->Retry(was_loading) : inst()->GotoLogin(); });
 }
 
 void HttpReqMgr::ShowLobbyDialog(std::string message) {
-    NetHooks::show_failure_dialog({.title = Imported(TEXT_TROUBLE_TITLE), .message = std::move(message)})
-        .Then([](bool yes) { yes ? inst()->GotoLobby() : inst()->Dismiss(); });
+    NetHooks::show_failure_dialog({.title = TROUBLE_TITLE, .message = std::move(message)}).Then([](bool yes) {
+        yes ? inst()->GotoLobby() : inst()->Dismiss();
+    });
 }
 
 void HttpReqMgr::ShowLoginDialog(std::string title, std::string message) {

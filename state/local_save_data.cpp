@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
 #include "base/record_json.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "battle/engine/battle_types.h"
 #include "core/native/notification_mgr.h"
 #include "data/tables/chapter_tables.h"
@@ -16,8 +16,8 @@ using BattleEngine::BATTLE_TYPE;
 
 namespace {
 
-constexpr int TICKETS_FULL_TITLE = 121;
-constexpr int TICKETS_FULL_BODY = 122;
+constexpr UiText TICKETS_FULL_TITLE{121};
+constexpr UiText TICKETS_FULL_BODY{122};
 
 constexpr int PRACTICE_SPEED = 2;
 
@@ -104,9 +104,9 @@ void LocalSaveData::RemoveDifficultyOpen(GameData::DataDungeonType type, int sch
     std::erase(m_l_difficulty_open, DifficultyOpenData{.m_type = type, .m_n_schedule_id = schedule_id});
 }
 
-void LocalSaveData::Remind(int id, int seconds, std::string_view title, std::string_view body) const {
+void LocalSaveData::Remind(int id, int seconds, const std::string& title, const std::string& body) const {
     Kiln::NotificationMgr::inst()->Reserve(
-        {.id = id, .delay = TimeSpan::FromSeconds(seconds), .title = std::string(title), .message = std::string(body)},
+        {.id = id, .delay = TimeSpan::FromSeconds(seconds), .title = title, .message = body},
         /*b_allow_night=*/!m_b_not_push_remote_night);
 }
 
@@ -115,6 +115,5 @@ void LocalSaveData::ReserveTicketLocalPush(LocalPushType type, bool b_force_canc
     if (type != LocalPushType::ARENA_TICKET || m_b_not_push_arena) return;
     const int seconds = Player().m_arena_ticket.GetFullChargeTime();
     if (seconds <= 0) return Notifier::Cancel(NumberOf(type));
-    Remind(NumberOf(type), seconds, LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_TITLE),
-           LocaleText(LocaleSheet::UI_TEXT, TICKETS_FULL_BODY));
+    Remind(NumberOf(type), seconds, TICKETS_FULL_TITLE, TICKETS_FULL_BODY);
 }

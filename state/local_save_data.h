@@ -81,7 +81,7 @@ struct LocalSaveData {
     void RemoveDifficultyOpen(GameData::DataDungeonType type, int schedule_id);
 
     // Reserves a notification, which the player may have barred at night.
-    void Remind(int id, int seconds, std::string_view title, std::string_view body) const;
+    void Remind(int id, int seconds, const std::string& title, const std::string& body) const;
     // Sets the reminder for when the arena tickets are full, or withdraws any reminder.
     void ReserveTicketLocalPush(LocalPushType type, bool b_force_cancel = false) const;
 

@@ -11,9 +11,9 @@
 #include <functional>
 #include <string>
 
+#include "base/texts.h"
 #include "data/enums.h"
 #include "ui/panels.h"
-#include "ui/texts.h"
 
 // The icon. An ERROR also lies above the loading screen.
 ENUM(NOTICE_TYPE, ERROR, NOTICE, HELP, WARNING, CELEBRATION, PURCHASE, EDIT, EXIT);

@@ -3,8 +3,8 @@
 
 #include <string>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
-#include "ui/texts.h"
 
 class Label;
 class Node;

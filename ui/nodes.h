@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "base/texts.h"
 #include "platform/scene/node.h"
-#include "ui/texts.h"
 
 class Label;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/texts.h"
 #include "core/assets/pool_mgr.h"
 #include "platform/native/browser.h"
 #include "ui/assistant_panel.h"
@@ -11,7 +12,6 @@
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
-#include "ui/texts.h"
 
 namespace {
 

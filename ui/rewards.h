@@ -8,11 +8,11 @@
 
 #include <vector>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "protocol/deltas.h"
 #include "state/modes/arena.h"
 #include "ui/panels.h"
-#include "ui/texts.h"
 
 // Items in any of the forms in which they arrive. Empty ones are left out.
 struct RewardItems {

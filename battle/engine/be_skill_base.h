@@ -42,15 +42,14 @@ struct Hit {
 enum class From { Start, FirstAwakening, SecondAwakening };
 
 // A skill is a small class that the registry makes by its script name. It declares its arguments where it declares
-// its fields, and acts only through the Add... operations, which apply an effect at once and record it:
+// its fields, and acts through the verbs of its family (battle/skills/verbs/):
 //
-//     class BeAftNor_Stun : public BeAXSkillBase {
-//         int& m_n_stun_turn = Number(0);
-//         void OnAfterNormalSkillCast(MSkillDesc& desc) override {
-//             AddAlteredStatusDesc(*m_src->m_last_target, AlteredStatusType::STUN, 0, m_n_stun_turn, desc);
-//         }
+//     struct Stuns : AfterHook {
+//         int& turns = Number(0);
+//         void Perform() override { Give(Victims(), AlteredStatusType::STUN, turns); }
 //     };
 //
+// The verbs stand on the Add... operations below, which apply an effect at once and record it.
 // In a raid, every operation but the heal takes a hit cell for the boss behind it.
 class BeSkillBase : public Pooled {
 public:

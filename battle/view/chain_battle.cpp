@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/numbers.h"
+#include "base/texts.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/m_skill_mgr.h"
@@ -17,7 +18,6 @@
 #include "state/present.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 namespace {
 

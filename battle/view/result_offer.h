@@ -5,11 +5,12 @@
 #include <optional>
 
 #include "base/enum.h"
-#include "ui/texts.h"
+#include "base/texts.h"
 
 namespace GameData {
 enum class COST_TYPE : int32_t;
-}
+enum class TutorialType : int32_t;
+}  // namespace GameData
 
 // What the main button does.
 ENUM(GoToType, NEXT, RETRY, LOBBY);
@@ -26,8 +27,8 @@ struct ResultOffer {
     bool top_bar = true;
     // The back key leads to the lobby.
     bool back_to_lobby = false;
-    // A tutorial leads on.
-    bool is_tutorial_due = false;
+    // A tutorial that leads on.
+    std::optional<GameData::TutorialType> lesson{};
 };
 
 // Entries to a battle: those left, and the most that are given.

@@ -3,10 +3,10 @@
 
 #include <string>
 
+#include "base/texts.h"
 #include "data/enums.h"
 #include "ui/assistant_panel.h"
 #include "ui/panels.h"
-#include "ui/texts.h"
 
 class CountChooser;
 

@@ -1,6 +1,6 @@
 #include "features/common/char_words.h"
 
-#include "ui/texts.h"
+#include "base/texts.h"
 
 using GameData::ClassType;
 using GameData::Rarity;

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/common/skill_text.h"
 #include "ui/assistant_widget.h"
-#include "ui/texts.h"
 
 class Label;
 class SkillBlock;

@@ -1,7 +1,7 @@
 // Texts that several rooms show, so that each has one name.
 #pragma once
 
-#include "ui/texts.h"
+#include "base/texts.h"
 
 inline constexpr UiText AT_LEVEL{2704};
 inline constexpr UiText RANK_NUMBER{1930};

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "data/enums.h"
 #include "data/item_info.h"
 #include "data/tables/shop_tables.h"
-#include "ui/texts.h"
 
 // A shop. Only that of an event has a schedule.
 struct ShopId {

@@ -3,8 +3,8 @@
 
 #include <string>
 
+#include "base/texts.h"
 #include "base/utility_time.h"
-#include "ui/texts.h"
 
 inline constexpr UiText NTH_DAY{2694};
 

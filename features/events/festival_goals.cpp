@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/events/quest_lists.h"
 #include "net/events/festival_requests.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 using GameData::FestivalData;
 using GameData::FestivalRowData;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/locale_ruler.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 using protos::GuildEventID;
 using protos::QuestEventID;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/common/char_words.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 using GameData::Terms;
 using GameData::TermsInfo;

@@ -3,9 +3,9 @@
 
 #include <functional>
 
+#include "base/texts.h"
 #include "state/social/guild_records.h"
 #include "ui/refusals.h"
-#include "ui/texts.h"
 
 inline constexpr UiText HAS_FORBIDDEN_WORD{16};
 inline constexpr UiText IS_IN_A_GUILD{2856};

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/common/pact_rules.h"
 #include "features/common/tutorials_done.h"
 #include "state/present.h"
 #include "state/progress/content_open.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 using GameData::ContentsType;
 using protos::QuestEventID;

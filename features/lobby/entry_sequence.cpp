@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "base/utility_time.h"
+#include "features/common/lessons.h"
 #include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "flow/door.h"
@@ -145,7 +146,7 @@ bool CheckPopup(bool is_return) {
 Routine CoPopup(bool is_return) {
     const bool is_new_day = CheckDaysOver(LocalData().m_n_noti_check_time);
     const bool shows_notices = is_new_day || (!is_return && !IsEveryNoticeDismissed());
-    if (shows_notices && !DueTutorial()) co_await Flow::CoShowNews();
+    if (shows_notices && !DueLesson(LessonPlace::LOBBY)) co_await Flow::CoShowNews();
     if (IsAttendanceDue()) co_await CoAttend();
 }
 
@@ -156,21 +157,6 @@ Routine CoAttend() {
 
 bool IsGuideQuestDue() {
     return IsDone(TutorialType::GUIDE_NAVI) && HasGuideNews();
-}
-
-std::optional<TutorialType> DueTutorial() {
-    using enum TutorialType;
-    const int stage = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    if (!IsDone(FIRST_LOBBY)) return FIRST_LOBBY;
-    if (!IsDone(GACHA_POPUP_1_3)) return GACHA_POPUP_1_3;
-    if (!IsDone(GACHA_1_3) && stage <= 2) return CHAPTER;
-    if (!IsDone(LOBBY_GACHA_1_3)) return LOBBY_GACHA_1_3;
-    if (!IsDone(GACHA_POPUP_1_10)) return GACHA_POPUP_1_10;
-    if (!IsDone(GACHA_1_10) && stage <= 3) return CHAPTER;
-    if (!IsDone(GUIDE_QUEST) && stage == 4) return GUIDE_QUEST;
-    if (!IsDone(GUIDE_NAVI)) return GUIDE_NAVI;
-    if (!IsDone(LOBBY_GACHA_1_10) && stage > 9) return LOBBY_GACHA_1_10;
-    return std::nullopt;
 }
 
 }  // namespace Lobby

@@ -1,10 +1,6 @@
-// What the player is shown on entering the lobby: notices, attendance and the guide quest; and the tutorial that is
-// due.
+// What the player is shown on entering the lobby: notices, attendance and the guide quest.
 #pragma once
 
-#include <optional>
-
-#include "data/enums.h"
 #include "platform/routine/routine.h"
 
 namespace Lobby {
@@ -19,7 +15,5 @@ Routine CoAttend();
 
 // Whether the guide quests are to be shown: once a run, and whenever a reward waits.
 bool IsGuideQuestDue();
-// The first tutorial of the lobby that the player is ready for and has not seen, or none.
-std::optional<GameData::TutorialType> DueTutorial();
 
 }  // namespace Lobby

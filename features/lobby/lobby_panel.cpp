@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/sound_mgr.h"
+#include "features/common/lessons.h"
 #include "features/common/tutorials_done.h"
 #include "features/events/door.h"
 #include "features/lobby/door.h"
@@ -142,7 +143,7 @@ Routine LobbyPanel::CoEntrance() {
 // To a tutorial, to the pending content, or to the player.
 void LobbyPanel::HandOver() {
     const GameData::ContentsType pending = LobbyRecord().m_goto_content_type;
-    if (const auto tutorial = Lobby::DueTutorial()) {
+    if (const auto tutorial = DueLesson(LessonPlace::LOBBY)) {
         Stories::PlayTutorial(*tutorial);
     } else if (pending != GameData::ContentsType::NONE) {
         Lobby::GoToContents(pending);

@@ -3,10 +3,10 @@
 
 #include "base/utility_time.h"
 #include "core/sound_mgr.h"
+#include "features/common/lessons.h"
 #include "features/common/shared_texts.h"
 #include "features/common/states/game_state_mgr.h"
 #include "features/common/states/passage.h"
-#include "features/common/tutorials_done.h"
 #include "features/crusade/door.h"
 #include "features/lobby/door.h"
 #include "features/stage/door.h"
@@ -135,7 +135,7 @@ Routine LobbyState::CoEnterFromTitleProcess() {
     if (HttpReqMgr::inst()->m_b_req_full_lobby) {
         if ((co_await RequestLobbyQuick()).IsGivenUp()) co_return;
     } else {
-        LobbyRecord().m_b_tutorial = !IsDone(TutorialType::LOGIN) || !IsDone(TutorialType::STORY_1_2);
+        LobbyRecord().m_b_tutorial = DueLesson(LessonPlace::TITLE).has_value();
         if (!co_await RequestLobby()) co_return;
         if (LobbyRecord().m_b_tutorial) {
             hold.Release();
@@ -149,10 +149,9 @@ Routine LobbyState::CoEnterFromTitleProcess() {
 // The tutorial leads on from here.
 Routine LobbyState::CoBeginTutorial() {
     co_await HideLoadingIfUp();
-    if (IsDone(TutorialType::LOGIN)) {
-        Stories::PlayTutorial(TutorialType::STORY_1_2);
-    } else {
-        Stories::PlayTutorial(TutorialType::LOGIN);
+    const TutorialType lesson = DueLesson(LessonPlace::TITLE).value_or(TutorialType::STORY_1_2);
+    Stories::PlayTutorial(lesson);
+    if (lesson == TutorialType::LOGIN) {
         Kiln::SoundMgr::inst()->PlayEfx(RUMBLE);
         co_await Wait::Until([] { return !GameStates::Get().IsTutorialPlaying(); });
     }

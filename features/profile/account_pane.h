@@ -1,9 +1,9 @@
 // The profile's buttons for the account.
 #pragma once
 
+#include "base/texts.h"
 #include "state/account/sign_in_types.h"
 #include "ui/assistant_widget.h"
-#include "ui/texts.h"
 
 class Sprite;
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/texts.h"
 #include "state/present.h"
-#include "ui/texts.h"
 
 using GameData::JoSoloRaidBossStatRow;
 

@@ -3,6 +3,7 @@
 
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/lessons.h"
 #include "features/common/tutorials_done.h"
 #include "features/lobby/door.h"
 #include "features/stage/chapter_name_pane.h"
@@ -44,14 +45,6 @@ Job<> ClearLoading() {
     const Ref<LoadingImgMgr> screens = LoadingImgMgr::inst();
     screens->isLoadingImgActive() ? screens->ClearModalLoadingScreen([gone] { gone.Finish(); }) : gone.Finish();
     return gone;
-}
-
-// The tutorial that leads a newcomer into the next stage, or NONE.
-TutorialType DueTutorial() {
-    const int last_stage = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    if (!IsDone(TutorialType::GACHA_1_3) && last_stage <= 2) return TutorialType::STAGE;
-    if (!IsDone(TutorialType::GACHA_1_10) && last_stage <= 3) return TutorialType::STAGE_1_4;
-    return TutorialType::NONE;
 }
 
 }  // namespace
@@ -237,9 +230,7 @@ int ChapterMapPanel::TakeStageIndex() const {
 
 // The ways here leave holds behind, and rely on the map to clear them. A tutorial that begins has the input itself.
 void ChapterMapPanel::Welcome() {
-    if (const TutorialType tutorial = DueTutorial(); tutorial != TutorialType::NONE) {
-        return Stories::PlayTutorial(tutorial);
-    }
+    if (const auto lesson = DueLesson(LessonPlace::CHAPTER_MAP)) return Stories::PlayTutorial(*lesson);
     KUCamera::ClearIgnoreAllEvents();
     if (Content() != ContentsType::RUNE_DUNGEON) {
         m_tabs->AnnounceOpened();

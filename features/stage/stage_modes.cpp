@@ -4,6 +4,7 @@
 #include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/lessons.h"
 #include "features/common/shared_texts.h"
 #include "features/common/tutorials_done.h"
 #include "features/party/door.h"
@@ -256,8 +257,8 @@ ResultOffer StoryMode::Offer(bool is_win) const {
 
 ResultOffer StoryMode::OfferAfterWin() {
     const GameStates::World& world = GameStates::Get().world;
-    if (const auto lesson = ResultTutorialOf(world.m_n_current_stage_id); lesson && !IsDone(*lesson)) {
-        return {.leave = false, .lobby = false, .top_bar = false, .is_tutorial_due = true};
+    if (const auto lesson = DueLesson(LessonPlace::RESULT, world.m_n_current_stage_id)) {
+        return {.leave = false, .lobby = false, .top_bar = false, .lesson = lesson};
     }
     if (std::ranges::count(STAGES_BEFORE_LOBBY, Player().m_dungeons.m_n_last_dungeon_stage_id)) {
         return {

@@ -1,7 +1,7 @@
 #include "features/summons/preview_pane.h"
 
 #include "battle/view/figure/u_char_mgr.h"
-#include "features/common/tutorials_done.h"
+#include "features/common/lessons.h"
 #include "features/summons/gacha_preview_list_panel.h"
 #include "features/summons/summon_panel.h"
 #include "features/summons/summon_rules.h"
@@ -89,9 +89,7 @@ void PreviewPane::DropStale() {
 // A tutorial that has led here goes on by itself.
 void PreviewPane::AfterIntro() {
     if (m_n_selected_tab_idx == BannerStrip::NO_TAB || GameStates::Get().IsTutorialPlaying()) return;
-    if (!IsDone(TutorialType::GACHA_1_3)) return Stories::PlayTutorial(TutorialType::GACHA_1_3);
-    if (!IsPreviewLocked(SECOND_PREVIEW) && !IsDone(TutorialType::GACHA_1_10))
-        Stories::PlayTutorial(TutorialType::GACHA_1_10);
+    if (const auto lesson = DueLesson(LessonPlace::PREVIEWS)) Stories::PlayTutorial(*lesson);
 }
 
 void PreviewPane::UpdateTabs() {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/common/char_words.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
-#include "ui/texts.h"
 
 using namespace GameData;
 

@@ -2,6 +2,7 @@
 
 #include "base/locale_ruler.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "net/deltas.h"
 #include "net/progress/progress_requests.h"
@@ -18,20 +19,18 @@ using GameData::TutorialType;
 
 namespace {
 
-// Keys of UI_TEXT.
-constexpr int WEAPON = 2335;
-constexpr int ARMOUR = 2336;
-constexpr int HAS_SUMMONED_CHARACTER = 2733;
-constexpr int HAS_SUMMONED_ARTIFACT = 2734;
+constexpr UiText WEAPON{2335};
+constexpr UiText ARMOUR{2336};
+constexpr UiText HAS_SUMMONED_CHARACTER{2733};
+constexpr UiText HAS_SUMMONED_ARTIFACT{2734};
 
 constexpr std::string_view PLAYER_MARKUP = "[c][1EFF29FF]{0}[-][/c]";
 constexpr std::string_view CHARACTER_MARKUP = "[c][CB00EDFF]{0}[-][/c]";
 
-void SendGachaMsg(int text_key, int char_no, std::string_view artifact_word = {}) {
+void SendGachaMsg(UiText text, int char_no, std::string_view artifact_word = {}) {
     const std::string player = Text::Fill(PLAYER_MARKUP, Player().profile().nickname);
     const std::string character = Text::Fill(CHARACTER_MARKUP, LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_no));
-    ChatMgr::inst()->ChatSend(ChatType::SYSTEM,
-                              Text::Fill(LocaleText(LocaleSheet::UI_TEXT, text_key), player, character, artifact_word));
+    ChatMgr::inst()->ChatSend(ChatType::SYSTEM, text(player, character, artifact_word));
 }
 
 void AnnounceCharacters(const InventoryDelta& drops) {
@@ -47,9 +46,8 @@ void AnnounceArtifacts(const InventoryDelta& drops) {
         const GameData::JoItemInfoRow* row = Tables().GetItemInfoRow(added.item_id);
         if (!row || row->rarity != Rarity::SSR) continue;
         const ItemInfo artifact(added.item_id, added.quantity);
-        const int word = artifact.m_category == GameData::ItemCategory::ARTI_WPN ? WEAPON : ARMOUR;
-        SendGachaMsg(HAS_SUMMONED_ARTIFACT, Text::Parse<int>(artifact.m_id).value_or(0),
-                     LocaleText(LocaleSheet::UI_TEXT, word));
+        const std::string word = artifact.m_category == GameData::ItemCategory::ARTI_WPN ? WEAPON : ARMOUR;
+        SendGachaMsg(HAS_SUMMONED_ARTIFACT, Text::Parse<int>(artifact.m_id).value_or(0), word);
     }
 }
 

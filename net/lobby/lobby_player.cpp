@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
 #include "base/numbers.h"
 #include "base/record_json.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "core/native/notification_mgr.h"
 #include "data/local_game_data.h"
@@ -24,14 +24,14 @@ namespace {
 struct Meal {
     LocalPushType reminder;
     int hour;
-    int title_key;
-    int text_key;
+    UiText title;
+    UiText text;
 };
 
-constexpr Meal MEALS[] = {{LocalPushType::STAMINA_ONE, 8, 101, 102},
-                          {LocalPushType::STAMINA_TWO, 12, 103, 104},
-                          {LocalPushType::STAMINA_THREE, 18, 105, 106},
-                          {LocalPushType::STAMINA_FOUR, 22, 107, 108}};
+constexpr Meal MEALS[] = {{LocalPushType::STAMINA_ONE, 8, UiText(101), UiText(102)},
+                          {LocalPushType::STAMINA_TWO, 12, UiText(103), UiText(104)},
+                          {LocalPushType::STAMINA_THREE, 18, UiText(105), UiText(106)},
+                          {LocalPushType::STAMINA_FOUR, 22, UiText(107), UiText(108)}};
 
 // The device's clock at an hour of the lobby's.
 int DeviceHourAt(int hour) {
@@ -185,8 +185,8 @@ void ReserveMealReminders() {
             notifications.Reserve({.id = id,
                                    .delay = notifications.DelayUntilHour(Device::LocalTime(), DeviceHourAt(meal.hour)),
                                    .repeat_interval = TimeSpan::FromDays(1),
-                                   .title = LocaleText(LocaleSheet::UI_TEXT, meal.title_key),
-                                   .message = LocaleText(LocaleSheet::UI_TEXT, meal.text_key)},
+                                   .title = meal.title,
+                                   .message = meal.text},
                                   /*b_allow_night=*/!options.m_b_not_push_remote_night);
         }
     }

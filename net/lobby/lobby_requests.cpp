@@ -1,8 +1,8 @@
 #include "net/lobby/lobby_requests.h"
 
-#include "base/locale_ruler.h"
 #include "base/server_clock.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "net/http_req_mgr.h"
 #include "net/lobby/event_process.h"
@@ -20,7 +20,7 @@ using namespace protos;
 
 namespace {
 
-constexpr int TEXT_REFUSED = 212;
+constexpr ImportedText REFUSED{212};
 constexpr int MAX_REQ_MINUTE_FOR_ARENA_DEF = 10;
 
 // Later steps rely on earlier ones: the level before the stamina, runes before characters, characters before parties,
@@ -109,7 +109,7 @@ Request<> SendFull() {
 void LeadToLoginIfRefused(const Outcome& outcome) {
     if (outcome || outcome.IsGivenUp()) return;
     const int code = NumberOf(outcome.TakeCode());
-    HttpReqMgr::inst()->ShowLoginDialog(Text::Fill(LocaleText(LocaleSheet::IMPORTED, TEXT_REFUSED), code));
+    HttpReqMgr::inst()->ShowLoginDialog(REFUSED(code));
 }
 
 bool IsDefenceDue() {

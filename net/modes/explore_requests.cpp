@@ -1,8 +1,8 @@
 #include "net/modes/explore_requests.h"
 
-#include "base/locale_ruler.h"
 #include "base/numbers.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "net/deltas.h"
 #include "net/send.h"
 #include "platform/native/notifier.h"
@@ -14,8 +14,8 @@ using namespace protos;
 
 namespace {
 
-constexpr int RETURN_TITLE = 109;
-constexpr int RETURN_TEXT = 110;
+constexpr UiText RETURN_TITLE{109};
+constexpr UiText RETURN_TEXT{110};
 
 // The expeditions of one area.
 constexpr int MAX_EXPLORE_STAGE_NUM = 4;
@@ -29,8 +29,7 @@ void AnnounceReturn(const ExploreSlots::Slot& slot) {
     const int area = (slot.explore_id - 1) / MAX_EXPLORE_STAGE_NUM + 1;
     const int number = (slot.explore_id - 1) % MAX_EXPLORE_STAGE_NUM + 1;
     LocalData().Remind(NotificationOf(slot.party_id), WrapSub(SecondsOf(slot.finish_at), SecondsOf(slot.start_at)),
-                       LocaleText(LocaleSheet::UI_TEXT, RETURN_TITLE),
-                       Text::Fill(LocaleText(LocaleSheet::UI_TEXT, RETURN_TEXT), area, number));
+                       RETURN_TITLE, RETURN_TEXT(area, number));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "state/progress/content_open.h"
 
-#include "base/locale_ruler.h"
 #include "base/text.h"
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
@@ -11,9 +11,9 @@ using GameData::TutorialType;
 
 namespace {
 
-constexpr int TEXT_CLEAR_STAGE_FIRST = 3356;
-constexpr int TEXT_NORMAL = 3469;
-constexpr int TEXT_HARD = 3470;
+constexpr UiText CLEAR_STAGE_FIRST{3356};
+constexpr UiText NORMAL{3469};
+constexpr UiText HARD{3470};
 
 }  // namespace
 
@@ -45,9 +45,8 @@ bool CheckContentOpen(ContentsType content) {
 
 std::string TextOfOpeningStage(int stage_id) {
     const int chapter = Chapters::ChapterOfStage(stage_id);
-    const int difficulty = chapter <= Chapters::IDS_PER_DIFFICULTY ? TEXT_NORMAL : TEXT_HARD;
+    const UiText difficulty = chapter <= Chapters::IDS_PER_DIFFICULTY ? NORMAL : HARD;
     const std::string stage =
         Text::Fill("{0}-{1}", chapter % Chapters::IDS_PER_DIFFICULTY, Chapters::IndexOfStage(stage_id) + 1);
-    return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, TEXT_CLEAR_STAGE_FIRST),
-                      LocaleText(LocaleSheet::UI_TEXT, difficulty), stage);
+    return CLEAR_STAGE_FIRST(std::string(difficulty), stage);
 }

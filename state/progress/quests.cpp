@@ -4,6 +4,7 @@
 
 #include "base/locale_ruler.h"
 #include "base/numbers.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/global_app.h"
@@ -26,22 +27,22 @@ constexpr QuestEventID DAILY_EVENTS[] = {Q_NULL,    Q_ARENA_JOIN, Q_CRUSADE_JOIN
 constexpr QuestEventID WEEKLY_EVENTS[] = {Q_ARENA_JOIN, Q_CHAR_N_GET, Q_CRUSADE_CLEAR,
                                           Q_GACHA_FREE, Q_RUNE_GET,   Q_STAR_UP_4};
 
-// The key of a notice's title, and the sheet that names its quests.
+// The title of a notice, and the sheet that names its quests.
 struct NoticeTexts {
-    int title;
+    UiText title;
     LocaleSheet names;
 };
 
 NoticeTexts TextsOf(QuestType type) {
     switch (type) {
-        case QuestType::DAILY: return {1043, LocaleSheet::QUEST_DAILY_NAME};
-        case QuestType::WEEKLY: return {2108, LocaleSheet::QUEST_WEEK_NAME};
-        case QuestType::MAIN: return {1045, LocaleSheet::QUEST_MAIN_NAME};
-        case QuestType::PACT: return {3298, LocaleSheet::QUEST_PACT_TEXT};
-        case QuestType::GUILD: return {3191, LocaleSheet::QUEST_GUILD_NAME};
-        case QuestType::EVENT: return {3301, LocaleSheet::QUEST_EVENT_NAME};
-        case QuestType::GUIDE: return {2418, LocaleSheet::QUEST_GUIDE_NAME};
-        default: return {0, LocaleSheet::UI_TEXT};
+        case QuestType::DAILY: return {UiText(1043), LocaleSheet::QUEST_DAILY_NAME};
+        case QuestType::WEEKLY: return {UiText(2108), LocaleSheet::QUEST_WEEK_NAME};
+        case QuestType::MAIN: return {UiText(1045), LocaleSheet::QUEST_MAIN_NAME};
+        case QuestType::PACT: return {UiText(3298), LocaleSheet::QUEST_PACT_TEXT};
+        case QuestType::GUILD: return {UiText(3191), LocaleSheet::QUEST_GUILD_NAME};
+        case QuestType::EVENT: return {UiText(3301), LocaleSheet::QUEST_EVENT_NAME};
+        case QuestType::GUIDE: return {UiText(2418), LocaleSheet::QUEST_GUIDE_NAME};
+        default: return {UiText(0), LocaleSheet::UI_TEXT};
     }
 }
 
@@ -183,7 +184,7 @@ void ShowQuestNoticeMsg(int quest_id, QuestType type, bool b_show_notice) {
 }
 
 std::string GetQuestTitleLocale(QuestType type) {
-    return LocaleText(LocaleSheet::UI_TEXT, TextsOf(type).title);
+    return TextsOf(type).title;
 }
 
 std::string GetQuestMsgLocale(QuestType type, int quest_id) {

@@ -1,8 +1,8 @@
 #include "state/social/chat_mgr.h"
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
 #include "base/record_json.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "state/remote_save_data.h"
 
@@ -10,7 +10,7 @@ REGISTER_COMPONENT(ChatMgr);
 
 namespace {
 
-constexpr int CHANNEL_ENTERED = 2741;
+constexpr UiText CHANNEL_ENTERED{2741};
 
 // A list that reaches this length loses its oldest line.
 constexpr size_t MAX_SAVE_CHAT_MSG_COUNT = 100;
@@ -62,7 +62,7 @@ void ChatMgr::ChangeChannel(std::string move_channel_name, ChatTransport::Done a
     const auto enter = [this, move_channel_name](bool success) {
         if (!success) return;
         SetChannelName(move_channel_name);
-        UpdateChat(ChatType::SYSTEM, Text::Fill(LocaleText(LocaleSheet::UI_TEXT, CHANNEL_ENTERED), m_n_channel_no));
+        UpdateChat(ChatType::SYSTEM, CHANNEL_ENTERED(m_n_channel_no));
     };
     Transport().ChatChangeChnnl(channelname(), move_channel_name, Then(enter, std::move(act_on_complete)));
 }

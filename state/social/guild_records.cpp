@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
 #include "base/log.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "state/remote_save_data.h"
 
@@ -14,14 +14,14 @@ using protos::GuildTimelineEvent;
 namespace {
 
 constexpr int MASTER_NAME = 1155;
-constexpr int RANK_CHANGED = 2886;
+constexpr UiText RANK_CHANGED{2886};
 constexpr int SUB_MASTER_NAME = 2887;
 constexpr int CREW_NAME = 2888;
-constexpr int MEMBER_JOINED = 2889;
-constexpr int MEMBER_LEFT = 2890;
-constexpr int MEMBER_BANNED = 2891;
-constexpr int LEVEL_RISEN = 2892;
-constexpr int NAME_CHANGED = 2893;
+constexpr UiText MEMBER_JOINED{2889};
+constexpr UiText MEMBER_LEFT{2890};
+constexpr UiText MEMBER_BANNED{2891};
+constexpr UiText LEVEL_RISEN{2892};
+constexpr UiText NAME_CHANGED{2893};
 
 constexpr std::pair<JoinCondition, GuildJoinTerms> JOIN_TERMS[] = {
     {JoinCondition::CLOSED, GuildJoinTerms::CLOSED},    {JoinCondition::FREE, GuildJoinTerms::FREE},
@@ -78,17 +78,15 @@ int GetPositionLocaleId(GuildAuthority authority) {
 
 std::string GuildEventText(GuildTimelineEvent event, std::vector<std::string> args, GuildAuthority authority) {
     args.resize(2);
-    const std::string rank = LocaleText(LocaleSheet::UI_TEXT, GetPositionLocaleId(authority));
-    const auto line = [&](int key, const auto&... more) {
-        return Text::Fill(LocaleText(LocaleSheet::UI_TEXT, key), args[0], more...);
-    };
+    const std::string& name = args[0];
+    const std::string rank = UiText(GetPositionLocaleId(authority));
     switch (event) {
-        case GuildTimelineEvent::AUTH_CHANGE: return line(RANK_CHANGED, rank);
-        case GuildTimelineEvent::NEWBIE: return line(MEMBER_JOINED);
-        case GuildTimelineEvent::QUIT: return line(MEMBER_LEFT);
-        case GuildTimelineEvent::BAN: return line(MEMBER_BANNED, rank);
-        case GuildTimelineEvent::LEVEL_UP: return line(LEVEL_RISEN, args[1]);
-        case GuildTimelineEvent::NAME_CHANGE: return line(NAME_CHANGED, args[1]);
+        case GuildTimelineEvent::AUTH_CHANGE: return RANK_CHANGED(name, rank);
+        case GuildTimelineEvent::NEWBIE: return MEMBER_JOINED(name);
+        case GuildTimelineEvent::QUIT: return MEMBER_LEFT(name);
+        case GuildTimelineEvent::BAN: return MEMBER_BANNED(name, rank);
+        case GuildTimelineEvent::LEVEL_UP: return LEVEL_RISEN(name, args[1]);
+        case GuildTimelineEvent::NAME_CHANGE: return NAME_CHANGED(name, args[1]);
     }
     Log::Error("Event Type : {0}에 해당하는 로케일이 없습니다.", event);
     return {};

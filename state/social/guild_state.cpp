@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "base/locale_ruler.h"
+#include "base/texts.h"
 #include "base/utility_time.h"
 #include "state/social/chat_mgr.h"
 
 namespace {
 
-constexpr int DEFAULT_INTRODUCTION = 2908;
+constexpr UiText DEFAULT_INTRODUCTION{2908};
 
 std::vector<Own::Guild> Listed(const std::vector<protos::Guild>& guilds) {
     std::vector<Own::Guild> listed;
@@ -26,7 +26,7 @@ bool BringForward(std::vector<Own::Guild>& list, const auto& wanted, auto key) {
 }  // namespace
 
 std::string DefaultGuildIntroduction() {
-    return LocaleText(LocaleSheet::UI_TEXT, DEFAULT_INTRODUCTION);
+    return DEFAULT_INTRODUCTION;
 }
 
 std::vector<Own::Guild>& GuildState::List(GuildList list) {

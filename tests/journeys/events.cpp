@@ -1,5 +1,6 @@
 // Set-ups for the screens of events to which no tap leads: nothing makes their banners, or enters the general
 // festival's goals.
+#include "base/texts.h"
 #include "data/local_game_data.h"
 #include "features/events/door.h"
 #include "features/events/quest_panel.h"
@@ -9,7 +10,6 @@
 #include "tests/drive/driver.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
-#include "ui/texts.h"
 
 namespace {
 

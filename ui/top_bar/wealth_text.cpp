@@ -1,6 +1,6 @@
 #include "ui/top_bar/wealth_text.h"
 
-#include "ui/texts.h"
+#include "base/texts.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "battle/view/battle_mode.h"
 #include "battle/view/map/m_map_mgr.h"
 #include "core/sound_mgr.h"
-#include "features/common/tutorials_done.h"
 #include "platform/device/device.h"
 #include "platform/tween/node_tween.h"
 #include "state/remote_save_data.h"
@@ -117,5 +116,5 @@ Routine BattleResultPanel::CoEventProcess() {
     co_await Present(std::exchange(m_events, {}));
     if (IsChainActive() || countdown->HasStopped()) countdown->Begin();
     if (m_b_need_arena_close) TellSeasonIsOver();
-    if (m_b_gacha_tutorial) Stories::PlayTutorial(*ResultTutorialOf(CurrentDungeon().m_n_current_stage_id));
+    if (m_lesson) Stories::PlayTutorial(*m_lesson);
 }

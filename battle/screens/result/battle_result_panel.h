@@ -96,7 +96,7 @@ private:
     AfterBattleEvents m_events;
     bool m_b_is_win = false;
     bool m_b_need_arena_close = false;
-    bool m_b_gacha_tutorial = false;
+    std::optional<GameData::TutorialType> m_lesson;
     bool m_back_to_lobby = false;
     // Its motion is over, and the back key works.
     bool m_b_tween_finished = false;

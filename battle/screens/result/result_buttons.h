@@ -3,10 +3,10 @@
 
 #include <optional>
 
+#include "base/texts.h"
 #include "battle/screens/result/result_actions.h"
 #include "core/view_timer.h"
 #include "ui/assistant_widget.h"
-#include "ui/texts.h"
 
 class Label;
 

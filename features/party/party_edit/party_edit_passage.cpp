@@ -1,6 +1,7 @@
 // How the party editor is entered, and left for the screen of its content.
 #include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
+#include "features/common/lessons.h"
 #include "features/common/tutorials_done.h"
 #include "features/party/party_edit/party_draft.h"
 #include "features/party/party_edit/party_edit_panel.h"
@@ -17,15 +18,14 @@ namespace {
 using GameData::TutorialType;
 
 constexpr float MANUAL_DELAY = 1;
-// The stages at which the editor and the guide are taught.
-constexpr int EDITOR_LESSON_STAGE = 4;
-constexpr int GUIDE_LESSON_STAGE = 5;
 
-// Whether a tutorial is due because the stage is the next of the story.
-bool CheckForceTutorial(int stage_id, TutorialType type) {
+// The lesson that is due because the stage is the next of the story.
+std::optional<TutorialType> DueEditorLesson() {
     const GameStates& states = GameStates::Get();
-    return states.CurState == GAME_STATE_TYPE::WorldState && stage_id == states.world.m_n_current_stage_id &&
-           stage_id == Player().m_dungeons.m_n_last_dungeon_stage_id + 1 && !IsDone(type);
+    const int stage = states.world.m_n_current_stage_id;
+    const bool is_next = stage == Player().m_dungeons.m_n_last_dungeon_stage_id + 1;
+    if (states.CurState != GAME_STATE_TYPE::WorldState || !is_next) return std::nullopt;
+    return DueLesson(LessonPlace::PARTY_EDITOR, stage);
 }
 
 // It outlives the editor, and covers the screen until that is gone.
@@ -62,9 +62,9 @@ Routine PartyEditPanel::CoEnter() {
 }
 
 Routine PartyEditPanel::Teach() {
-    const bool teaches_editor = CheckForceTutorial(EDITOR_LESSON_STAGE, TutorialType::PARTY_EDIT);
-    if (teaches_editor) Stories::PlayTutorial(TutorialType::PARTY_EDIT);
-    if (teaches_editor || CheckForceTutorial(GUIDE_LESSON_STAGE, TutorialType::GUIDE_NAVI)) {
+    if (const std::optional<TutorialType> lesson = DueEditorLesson()) {
+        // The guide has begun in the lobby.
+        if (*lesson != TutorialType::GUIDE_NAVI) Stories::PlayTutorial(*lesson);
         co_await Wait::Until([] { return !GameStates::Get().IsTutorialPlaying(); });
         co_return;
     }

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "base/texts.h"
 #include "data/tables/chapter_tables.h"
 #include "platform/scene/ref.h"
-#include "ui/texts.h"
 
 class Sprite;
 

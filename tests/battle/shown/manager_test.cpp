@@ -1,5 +1,6 @@
 // Opening, reporting and leaving battles, and series of them.
 #include "base/files.h"
+#include "base/texts.h"
 #include "battle/view/battle_mode.h"
 #include "battle/view/dormant/battle_logger.h"
 #include "battle/view/figure/imposter.h"
@@ -16,7 +17,6 @@
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "tests/battle/shown/shown_battle_test.h"
-#include "ui/texts.h"
 
 namespace {
 

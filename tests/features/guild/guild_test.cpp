@@ -1,10 +1,10 @@
 // What the guild's journeys can't reach: the bounds of its rules, and what the server refuses by itself.
+#include "base/texts.h"
 #include "features/guild/guild_rules.h"
 #include "net/social/guild_membership_requests.h"
 #include "net/social/guild_requests.h"
 #include "tests/drive/driver.h"
 #include "tests/support/game/game_test.h"
-#include "ui/texts.h"
 
 namespace {
 
