@@ -6,7 +6,6 @@
 #include "features/common/states/game_state_mgr.h"
 #include "features/common/states/passage.h"
 #include "platform/content/bundle.h"
-#include "ui/panel_type.h"
 
 // Opens the battle that the state before it has prepared. All the rest is the battle view's, which at the end forwards
 // to the state that the battle's record names.

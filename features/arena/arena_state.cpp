@@ -16,7 +16,6 @@
 #include "net/modes/arena_requests.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
-#include "ui/hooks.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 

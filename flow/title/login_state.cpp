@@ -1,7 +1,6 @@
 // The state between the logo and the patch.
 #include "core/settings/current_bundle_version.h"
 #include "features/common/states/assistant_game_state.h"
-#include "features/common/states/passage.h"
 #include "flow/account/platform_mgr.h"
 #include "flow/title/start_status.h"
 #include "flow/title/start_steps.h"
