@@ -104,7 +104,6 @@ void LobbyPanel::OnDisableProcess() {
     }
 }
 
-// The pop-ups need the input, whoever has held it on the way here.
 Routine LobbyPanel::CoEnter() {
     ResetBasicTween();
     m_figure->Withdraw();
@@ -113,7 +112,7 @@ Routine LobbyPanel::CoEnter() {
     co_await Wait::NextFrame();
     bool has_pop_ups = false;
     Guarded([&] { has_pop_ups = Lobby::CheckPopup(LobbyRecord().m_b_request_quick); });
-    KUCamera::ClearIgnoreAllEvents();
+    hold.Release();
 
     if (has_pop_ups) co_await Lobby::CoPopup(LobbyRecord().m_b_request_quick);
     if (Lobby::IsGuideQuestDue()) {

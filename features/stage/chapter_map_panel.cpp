@@ -228,7 +228,7 @@ int ChapterMapPanel::TakeStageIndex() const {
     return is_asked_for ? current : Player().m_dungeons.GetChapterInfo(m_chapter_id)->m_n_clear_stage_num;
 }
 
-// The ways here leave holds behind, and rely on the map to clear them. A tutorial that begins has the input itself.
+// A tutorial that begins has the input itself.
 void ChapterMapPanel::Welcome() {
     if (const auto lesson = DueLesson(LessonPlace::CHAPTER_MAP)) return Stories::PlayTutorial(*lesson);
     KUCamera::ClearIgnoreAllEvents();

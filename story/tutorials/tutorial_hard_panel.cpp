@@ -237,7 +237,7 @@ void TutorialHardPanel::ChangeOriginalAlpha(bool invisible) const {
         widget->SetAlpha(invisible ? 0 : 1);
 }
 
-// The ways to a screen may have left holds behind.
+// A tap that is still being handled is not to keep the player from this one.
 void TutorialHardPanel::AwaitTouch(Node& control) {
     control.Get<HitArea>()->SetEnabled(true);
     SetTouchEffect(&control);

@@ -91,6 +91,7 @@ pnl_story  Panel Probe
   grp_pane       ProbePane Panel depth=3
     btn_own        Widget 80x80 @100,0 HitBox Button
     btn_passed_on  Widget 80x80 @200,0 HitBox Button
+    btn_idle       Widget 80x80 @300,0 HitBox Button
     pnl_inner      Panel
   tgb_check  Toggle
   sld_share  Slider
@@ -183,7 +184,9 @@ TEST_F(Binding, AHoldFromBeforeAClearTakesNoneAway) {
 TEST_F(Binding, ControlsWithoutAHandlerHaveTheDefaults) {
     GameStates::Get().playing_tutorial = GameData::TutorialType::LOGIN;
     Click("btn_unhandled");
+    Click("btn_idle");
     EXPECT_EQ(CurrentPanelType(), GAME_PANEL_TYPE::STORY);
+    EXPECT_EQ(KUCamera::HoldCount(), 0);
     GameStates::Get().playing_tutorial.reset();
     Click("btn_unhandled");
     EXPECT_EQ(TextOf("lbl_desc"), "This is not ready yet.");
