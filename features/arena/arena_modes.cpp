@@ -169,19 +169,15 @@ Routine AttackMode::CoFinish(bool is_win) const {
 }
 
 Routine AttackMode::CoNextOfSeries(Job<bool> made) const {
-    bool is_reported = false;
-    if (VerifyEnterArena()) {
-        co_await ShowLoading(LoadingImgType::wait_battle);
-        is_reported = co_await FindArenaMatch() && co_await FightArenaMatch();
-    }
+    const bool is_reported =
+        VerifyEnterArena() && co_await FindArenaMatch(LoadingImgType::wait_battle) && co_await FightArenaMatch();
     if (is_reported) BattleMgr::inst()->m_last_battle_param = ArenaPlayback();
     made.Finish(is_reported);
 }
 
 Routine CoFindNextMatch() {
     if (!co_await CheckTimeArenaClosed()) co_return;
-    co_await ShowLoading();
-    if (!co_await FindArenaMatch()) co_return;
+    if (!co_await FindArenaMatch(LoadingImgType::Progress)) co_return;
     Player().m_arena.m_b_move_next_match = true;
     BattleScreens::CloseResult();
 }

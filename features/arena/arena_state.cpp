@@ -29,7 +29,7 @@ public:
     // The playback of the battle that was last reported, or the replay.
     BattleOpenParam MakeBattle() override;
     // Each ends its job as the header tells.
-    Routine CoMatch(Job<bool> found);
+    Routine CoMatch(std::optional<LoadingImgType> cover, Job<bool> found);
     Routine CoFight(Job<bool> reported);
     Routine CoReplay(int rand_seed, bool is_defence);
 
@@ -107,13 +107,14 @@ ArenaState::BattleOpenParam ArenaState::MakeBattle() {
     return battle;
 }
 
-Routine ArenaState::CoMatch(Job<bool> found) {
+Routine ArenaState::CoMatch(std::optional<LoadingImgType> cover, Job<bool> found) {
+    if (cover) co_await ShowLoading(*cover);
     Answer<> match = co_await ReqArenaMatch();
     while (match.Take(ResultCode::ARENA_NO_OPPONENT_FOUND) && ++m_n_rematch_count <= MOST_REMATCHES) {
         match = co_await ReqArenaMatch();
     }
     if (match) m_n_rematch_count = 0;
-    if (!match.IsGivenUp()) co_await HideLoadingIfUp();
+    if (cover && !match.IsGivenUp()) co_await HideLoadingIfUp();
     if (!match && !match.IsGivenUp()) co_await Dialog::Tell(ReasonOf(match.TakeCode()));
     found.Finish(static_cast<bool>(match));
 }
@@ -188,9 +189,9 @@ Job<bool> CheckTimeArenaClosed() {
     return goes_on;
 }
 
-Job<bool> FindArenaMatch() {
+Job<bool> FindArenaMatch(std::optional<LoadingImgType> cover) {
     const Job<bool> found;
-    Start(TheState<ArenaState>(), TheState<ArenaState>().CoMatch(found));
+    Start(TheState<ArenaState>(), TheState<ArenaState>().CoMatch(cover, found));
     return found;
 }
 

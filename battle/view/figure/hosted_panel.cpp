@@ -1,7 +1,6 @@
 #include "battle/view/figure/hosted_panel.h"
 
 #include "battle/view/figure/host_figure.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -39,7 +38,7 @@ Routine HostedPanel::CoArrive() {
     const InputHold hold;
     co_await Wait::NextFrame();
     if (m_host) co_await m_host->LoadChar();
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) co_await HideLoading();
+    co_await HideLoadingIfUp();
     m_has_arrived = true;
 }
 
