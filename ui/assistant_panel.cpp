@@ -209,15 +209,19 @@ Routine AssistantPanel::CoClose(Ref<AssistantPanel> panel, int outcome) {
     LiftCover(panel);
 }
 
-// The cover stays until the panel has gone, or whoever leads on has taken it away.
+// The cover stays until the panel has gone or lies under a pop-up, or whoever leads on has taken it away.
 Routine AssistantPanel::CoLeaveFor(Ref<AssistantPanel> panel, std::function<void()> action) {
     const auto is_gone = [panel] { return !panel || !panel->IsShown(); };
+    const auto is_below = [panel] {
+        const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
+        return top && top != panel && top->IsShown();
+    };
     InputHold hold;
     co_await CoGoOut(panel);
     if (is_gone()) co_return;
     Guarded(action);
     hold.Release();
-    co_await Wait::Until([=] { return is_gone() || !LoadingImgMgr::inst()->isLoadingImgActive(); });
+    co_await Wait::Until([=] { return is_gone() || is_below() || !LoadingImgMgr::inst()->isLoadingImgActive(); });
     LiftCover(panel);
     co_await Wait::Until([=] { return is_gone() || CurrentPanelType() == panel->Kind(); });
     if (!is_gone()) panel->Enter();
