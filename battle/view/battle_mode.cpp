@@ -8,6 +8,7 @@
 #include "data/local_game_data.h"
 #include "features/common/states/passage.h"
 #include "platform/tween/node_tween.h"
+#include "protocol/result_codes.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/dialog.h"

@@ -33,8 +33,9 @@ struct BattleLook {
     GAME_STATE_TYPE state = GAME_STATE_TYPE::None;
     PartyType party = PartyType::NONE;
     BattleEngine::BATTLE_TYPE type{};
-    // It is a stage of a chapter, with a term, drops and stars.
+    // It is a stage of a chapter, with a term, drops and stars; and one of the story.
     bool is_stage = false;
+    bool is_story = false;
     // The enemies are another player's party.
     bool is_pvp = false;
 
@@ -77,6 +78,8 @@ struct BattleLook {
     float contents_delay = 1;
     float buttons_delay = 1.2f;
     float motion_seconds = 3;
+    // Among the drops only runes, gold and rune points are told.
+    bool drops_runes = false;
     // The next battle may bring characters, so there must be room for one.
     bool may_win_characters = true;
 };
@@ -86,8 +89,6 @@ struct BattleLook {
 class BattleMode : public BattleLook {
 public:
     explicit constexpr BattleMode(const BattleLook& look) : BattleLook(look) {}
-
-    bool Is(GAME_STATE_TYPE other) const { return state == other; }
 
     // The record that opens the battle. With none the game's state makes it.
     virtual std::optional<BattleEngine::BattleOpenParam> MakeBattle() const;

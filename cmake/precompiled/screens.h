@@ -2,4 +2,8 @@
 #pragma once
 
 #include "cmake/precompiled/game.h"
+
+// Only where everything is built once: a change of ui/assistant_panel.h would compile all these folders anew.
+#ifdef NDEBUG
 #include "ui/screen.h"
+#endif

@@ -71,6 +71,7 @@ public:
                      .party = PartyType::NORMAL_DUNGEON,
                      .type = BATTLE_TYPE::NORMAL_DUNGEON,
                      .is_stage = true,
+                     .is_story = true,
                      .has_tips = true,
                      .counts_stars = true}) {}
 
@@ -94,7 +95,8 @@ public:
                      .party = PartyType::RUNE_DUNGEON,
                      .type = BATTLE_TYPE::RUNE_DUNGEON,
                      .is_stage = true,
-                     .leave_label = TO_RUNE_DUNGEON}) {}
+                     .leave_label = TO_RUNE_DUNGEON,
+                     .drops_runes = true}) {}
 
     bool MayLeave() const override;
     void Retry() const override;

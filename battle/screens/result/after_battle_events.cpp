@@ -16,7 +16,6 @@
 #include "ui/screen.h"
 
 using namespace GameData;
-using enum GAME_STATE_TYPE;
 
 namespace {
 
@@ -26,7 +25,7 @@ std::optional<DataDungeonType> OpenNextDifficulty() {
     const int next = Chapters::DifficultyOf(type) + 1;
     if (next >= Chapters::DIFFICULTY_COUNT) return std::nullopt;
     const DataDungeonType harder = Chapters::AtDifficulty(type, next);
-    const bool is_story = Mode().Is(WorldState);
+    const bool is_story = Mode().is_story;
     const bool opens =
         is_story ? Chapters::IsLastOfDifficulty(CurrentDungeon().m_n_current_stage_id)
                  : Chapters::IsLastOfChapter(CurrentDungeon()) && Chapters::CheckHaveDungeonTypeForEvent(harder);
@@ -49,15 +48,14 @@ AfterBattleEvents AfterBattleEvents::OfStage(bool is_win, const protos::DungeonE
     AfterBattleEvents events;
     const protos::ExpDelta& exp = OrEmpty(reply.user_exp);
     if (is_win && exp.lv_after > exp.lv_before && !IsChainActive()) events.level_up = exp;
-    if (Mode().Is(WorldState) && reply.drops && Summons::NeedCharMotion(*reply.drops))
-        events.new_characters = *reply.drops;
+    if (Mode().is_story && reply.drops && Summons::NeedCharMotion(*reply.drops)) events.new_characters = *reply.drops;
 
     const JoChapterStageRow* stage = Tables().GetChapterStageData(CurrentDungeon().m_n_current_stage_id);
     if (!is_win || !stage || !CurrentDungeon().m_b_first_clear) return events;
     events.first_clear = {stage->m_first_clear_reward, stage->m_n_first_clear_char_exp};
     events.new_difficulty = OpenNextDifficulty();
-    events.opens_content = Mode().Is(WorldState) && Tables().GetContentOpenInfo(stage->m_n_id);
-    events.offers_review = Mode().Is(WorldState) && stage->m_n_id == Tables().ConstData().m_n_review_stage_id;
+    events.opens_content = Mode().is_story && Tables().GetContentOpenInfo(stage->m_n_id);
+    events.offers_review = Mode().is_story && stage->m_n_id == Tables().ConstData().m_n_review_stage_id;
     return events;
 }
 

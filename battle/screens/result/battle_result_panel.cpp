@@ -21,8 +21,6 @@
 
 REGISTER_COMPONENT(BattleResultPanel);
 
-using enum GAME_STATE_TYPE;
-
 namespace {
 
 constexpr UiText SEASON_OVER_TITLE{1964};
@@ -108,7 +106,7 @@ void BattleResultPanel::Celebrate() {
     MMapMgr::inst()->ToggleMapCamera(false);
     Kiln::SoundMgr& sound = *Kiln::SoundMgr::inst();
     m_b_is_win ? sound.PlayBgm("snd_bgm_battle_win", 0, false) : sound.PlayBgmOnce("snd_bgm_battle_lose");
-    if (m_b_is_win && Mode().Is(WorldState))
+    if (m_b_is_win && Mode().is_story)
         Player().m_guide.ShowGuideNoticeMsg(GuideQuests::Step::GQ_STORY_DUNGEON_FIRST_CLEAR);
 }
 

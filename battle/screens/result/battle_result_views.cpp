@@ -18,7 +18,6 @@
 #include "ui/widgets/thumb_basic_wdgt.h"
 
 using namespace GameData;
-using enum GAME_STATE_TYPE;
 
 namespace {
 
@@ -37,7 +36,7 @@ constexpr ContentsType TIP_CONTENTS[] = {ContentsType::GATE, ContentsType::PACT,
                                          ContentsType::CRUSADE, ContentsType::CHAR_RUNE};
 
 int StoryChapter() {
-    return Mode().Is(WorldState) ? CurrentDungeon().m_n_current_chapter_id : 0;
+    return Mode().is_story ? CurrentDungeon().m_n_current_chapter_id : 0;
 }
 
 // The damage that counts is that of the battle as it was computed and reported.
@@ -66,7 +65,7 @@ void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& resul
                        .lose_tips = !is_win});
     ShowStageName();
     if (is_win) {
-        const Spoils spoils = Spoils::Of(OrEmpty(result.reply.drops), Mode().Is(RuneState));
+        const Spoils spoils = Spoils::Of(OrEmpty(result.reply.drops), Mode().drops_runes);
         if (IsChainActive()) spoils.AddTo(BattleMgr::inst()->chainBattle);
         ShowFirst(m_stars, Caster().GetStarCount());
         m_rewards->UpdateView(spoils, result.points);
@@ -155,9 +154,8 @@ void BattleResultPanel::ShowStageName() const {
     const std::string name = LocaleText(LocaleSheet::CHAPTER_STAGE_NAME, dungeon.m_n_current_stage_id);
     const int chapter = dungeon.m_n_current_chapter_id % Chapters::IDS_PER_DIFFICULTY;
     SetText(m_chapter, LocaleText(LocaleSheet::CHAPTER_NAME, dungeon.m_n_current_chapter_id));
-    SetText(m_stage, Mode().Is(WorldState)
-                         ? Text::Fill("[{0}-{1}] {2}", chapter, dungeon.m_n_current_stage_index + 1, name)
-                         : name);
+    SetText(m_stage,
+            Mode().is_story ? Text::Fill("[{0}-{1}] {2}", chapter, dungeon.m_n_current_stage_index + 1, name) : name);
 }
 
 void BattleResultPanel::ShowLoseTips() const {

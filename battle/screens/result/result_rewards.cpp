@@ -15,19 +15,19 @@ REGISTER_COMPONENT(ResultRewards);
 
 using GameData::ItemCategory;
 
-Spoils Spoils::Of(const protos::InventoryDelta& drops, bool of_rune_dungeon) {
+Spoils Spoils::Of(const protos::InventoryDelta& drops, bool only_runes) {
     Spoils spoils;
     for (const protos::Item& item : drops.item_added) {
         const ItemInfo drop(item.item_id, item.quantity);
         if (drop.m_category == ItemCategory::GOLD) {
             spoils.gold = WrapAdd(spoils.gold, item.quantity);
-        } else if (!of_rune_dungeon) {
+        } else if (!only_runes) {
             AddEarned(drop, spoils.items);
         } else if (drop.m_category == ItemCategory::P_RUNE) {
             spoils.rune_points = WrapAdd(spoils.rune_points, item.quantity);
         }
     }
-    if (of_rune_dungeon) {
+    if (only_runes) {
         for (const protos::Rune& rune : drops.rune_added) AddEarned({rune.no, 1, rune.sock}, spoils.runes);
     }
     return spoils;

@@ -14,8 +14,8 @@ class ThumbRuneWdgt;
 
 // Drops, with equal ones counted together in the order in which they first came.
 struct Spoils {
-    // The rune dungeon tells only of runes, gold and rune points.
-    static Spoils Of(const protos::InventoryDelta& drops, bool of_rune_dungeon);
+    // All but the runes; or only those, gold and rune points.
+    static Spoils Of(const protos::InventoryDelta& drops, bool only_runes);
     void AddTo(ChainBattle& chain) const;
 
     std::vector<ItemInfo> items;

@@ -16,7 +16,6 @@
 REGISTER_COMPONENT(BattleControls);
 
 using namespace GameData;
-using enum GAME_STATE_TYPE;
 
 namespace {
 
@@ -62,7 +61,7 @@ void BattleControls::UpdateView() {
     ChooseAutoPlay();
     m_n_last_select_game_speed_idx = IsChainActive() ? CHAIN_SPEED : Saved() ? Saved()->m_n_game_speed : PLAIN_SPEED;
 
-    const bool has_term = Mode().is_stage && !(Mode().Is(WorldState) && GameStates::Get().IsTutorialPlaying());
+    const bool has_term = Mode().is_stage && !(Mode().is_story && GameStates::Get().IsTutorialPlaying());
     SetShown(m_term_group, has_term);
     m_buttons->SetLocalPosition(has_term ? m_grp_contents_pos : Vec3());
     UpdateStageLimitConditionLabel();
@@ -99,7 +98,7 @@ void BattleControls::ChooseAutoPlay() {
     SetShown(m_auto, Mode().OffersAutoPlay());
     DungeonState* saved = Saved();
     bool is_auto = BattleMgr::inst()->m_b_is_auto_battle;
-    if (saved && Mode().Is(WorldState)) {
+    if (saved && Mode().is_story) {
         is_auto = Mode().OffersAutoPlay() && (saved->m_b_auto || IsChainActive());
     } else if (saved) {
         is_auto = saved->m_b_auto = saved->m_b_auto || is_auto;

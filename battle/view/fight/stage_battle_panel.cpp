@@ -75,7 +75,7 @@ void StageBattlePanel::UpdateView() {
     m_enemy_queue->Reset();
     controls->UpdateView();
     m_mana->UpdateView();
-    m_stars->Reset(Mode().counts_stars && !(Mode().Is(WorldState) && GameStates::Get().IsTutorialPlaying()));
+    m_stars->Reset(Mode().counts_stars && !(Mode().is_story && GameStates::Get().IsTutorialPlaying()));
     m_rounds->UpdateBuffCount();
     if (const BeChar* boss = Caster().m_raid_boss_bchar()) boss_info->UpdateView(*boss);
     if (Mode().names_players) m_arena_players->UpdateView();

@@ -90,7 +90,7 @@ void StagePausePanel::Resume() {
 }
 
 Routine StagePausePanel::OnClick_btn_return() {
-    if (Mode().Is(GAME_STATE_TYPE::WorldState) && !co_await Dialog::Ask(NOTICE_TITLE, REALLY_GIVE_UP)) co_return;
+    if (Mode().is_story && !co_await Dialog::Ask(NOTICE_TITLE, REALLY_GIVE_UP)) co_return;
     ReturnCamera();
     ResumeBattle();
     CloseBattleBehindLoading();

@@ -33,6 +33,7 @@
 #include "ui/loading.h"
 #include "ui/notices/notice_mgr.h"
 #include "ui/panel_type.h"
+#include "ui/panels.h"
 #include "ui/tooltip.h"
 
 namespace {

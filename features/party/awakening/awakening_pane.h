@@ -7,6 +7,7 @@
 #include "features/party/team_edit/tab_pane.h"
 
 class AreaGrid;
+class Button;
 class SkillBlock;
 class ThumbBasicWdgt;
 class UICustomWrap;

@@ -175,7 +175,7 @@ void PartyDraft::Commit() {
     if (!mine.m_b_is_changed && !(m_is_practice && enemy.m_b_is_changed)) return;
     Player().StoreParty(mine);
     Player().parties.m_b_need_save_party_after_battle = true;
-    if (Kind() != PartyType::PVP) return;
+    if (!m_is_practice) return;
     LocalData().m_saved_enemy_party = enemy.GetRemotePartyInfo();
     LocalData().Save();
 }

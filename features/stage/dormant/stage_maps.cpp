@@ -1,7 +1,9 @@
 #include "features/stage/dormant/stage_maps.h"
 
 #include "battle/view/map/m_map_mgr.h"
+#include "data/local_game_data.h"
 #include "features/stage/chapter_map_panel.h"
+#include "state/present.h"
 
 void CheckUnloadStageMap(ChapterMapPanel& panel) {
     std::vector<std::string> kept;
