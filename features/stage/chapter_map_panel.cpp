@@ -131,7 +131,6 @@ void ChapterMapPanel::OnEnableProcess() {
 }
 
 Routine ChapterMapPanel::CoEnter() {
-    OfferStalls();
     MoveToChapter(m_chapter_id, true);
     co_return;
 }
@@ -168,7 +167,10 @@ Routine ChapterMapPanel::CoUpdateView(int chapter_id, bool plays_tween) {
     co_await Wait::Until([this] { return !m_b_map_loading; });
     Lobby::Arrive();
     co_await ClearLoading();
-    if (plays_tween) co_await PlayBasicTween({.with_top_bar = true});
+    if (plays_tween) {
+        OfferStalls();
+        co_await PlayBasicTween({.with_top_bar = true});
+    }
     Welcome();
 }
 
@@ -205,7 +207,8 @@ void ChapterMapPanel::Draw() {
     SetReddot();
 }
 
-// Each opens once the server has told what was taken there.
+// Each opens once the server has told what was taken there. No loading screen may be up: after a failure it would come
+// back, and nobody waits here to take it away.
 void ChapterMapPanel::OfferStalls() {
     SetShown(m_stalls, false);
     SetShown(m_exchange, false);
