@@ -110,8 +110,9 @@ TEST(StandInGame, AFreeSummonBringsOneOrTwoOfTheRarestWhoAreNew) {
         for (const int id : {1, 2}) {
             const StandIn::Account::Gains known = game.Player().gains;
             const auto odds = Ask(game, session, GachaPreviewProbabilityRequest{.id = id}).probs;
+            const auto roll = Ask(game, session, GachaPreviewRollRequest{.id = id});
             int rarest = 0;
-            for (const std::string& rcode : Ask(game, session, GachaPreviewRollRequest{.id = id}).info->preview) {
+            for (const std::string& rcode : roll.info->preview) {
                 if (std::ranges::find(odds, rcode, &GachaProbability::rcode)->rarity != "SSR") continue;
                 EXPECT_FALSE(known.contains(std::stoi(rcode.substr(rcode.find(':') + 1)))) << rcode;
                 ++rarest;
