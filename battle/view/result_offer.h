@@ -25,8 +25,8 @@ struct ResultOffer {
     std::optional<UiText> main_label{};
     GoToType main_action = GoToType::NEXT;
     bool top_bar = true;
-    // The back key leads to the lobby.
-    bool back_to_lobby = false;
+    // What the back key does. With none it leaves.
+    std::optional<GoToType> back_action{};
     // A tutorial that leads on.
     std::optional<GameData::TutorialType> lesson{};
 };

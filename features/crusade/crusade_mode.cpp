@@ -59,7 +59,7 @@ public:
     Routine CoFinish(bool is_win) const override;
     void Reset() const override;
 
-    ResultOffer Offer(bool) const override { return {.lobby = false, .main_label = GO_ON}; }
+    ResultOffer Offer(bool is_win) const override;
     bool MayLeave() const override;
     void GiveUp() const override;
     void GoOn(bool is_win) const override;
@@ -120,6 +120,13 @@ void CrusadeMode::Reset() const {
     const auto leave = [] { CloseBattleBehindLoading([] { StateAfterBattle() = GAME_STATE_TYPE::LobbyState; }); };
     if (CheckCrusadeDaySpan(leave)) return BattleMgr::inst()->PauseBattle();
     StartFlow(CoAskToReset());
+}
+
+// A win isn't reported yet, and the back key must not throw it away.
+ResultOffer CrusadeMode::Offer(bool is_win) const {
+    ResultOffer offer{.lobby = false, .main_label = GO_ON};
+    if (is_win) offer.back_action = GoToType::NEXT;
+    return offer;
 }
 
 bool CrusadeMode::MayLeave() const {

@@ -253,7 +253,7 @@ ResultOffer StageMode::Offer(bool is_win) const {
 
 ResultOffer StoryMode::Offer(bool is_win) const {
     ResultOffer offer = is_win ? OfferAfterWin() : RETRY_ONLY;
-    offer.back_to_lobby = Choice().m_b_first_clear;
+    if (Choice().m_b_first_clear) offer.back_action = GoToType::LOBBY;
     return offer;
 }
 

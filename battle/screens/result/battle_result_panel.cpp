@@ -40,7 +40,7 @@ void TellSeasonIsOver() {
 
 void BattleResultPanel::OnClickBack() {
     if (!m_b_tween_finished || ResultActions::IsRefusedByChain()) return;
-    m_back_to_lobby ? ResultActions::GoToLobby() : ResultActions::Leave();
+    m_back_action ? ResultActions::GoOn(*m_back_action, m_b_is_win) : ResultActions::Leave();
 }
 
 void BattleResultPanel::LeaveForContents(GameData::ContentsType content, std::function<void()>) {

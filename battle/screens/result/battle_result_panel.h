@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/screens/result/after_battle_events.h"
+#include "battle/view/result_offer.h"
 #include "battle/screens/result/result_party.h"
 #include "ui/assistant_panel.h"
 
@@ -97,7 +98,7 @@ private:
     bool m_b_is_win = false;
     bool m_b_need_arena_close = false;
     std::optional<GameData::TutorialType> m_lesson;
-    bool m_back_to_lobby = false;
+    std::optional<GoToType> m_back_action;
     // Its motion is over, and the back key works.
     bool m_b_tween_finished = false;
 };

@@ -144,7 +144,7 @@ void BattleResultPanel::BeginView(bool is_win, const Parts& parts) {
     buttons->UpdateView(offer, is_win);
     m_b_enable_topbar = offer.top_bar;
     m_lesson = offer.lesson;
-    m_back_to_lobby = offer.back_to_lobby;
+    m_back_action = offer.back_action;
     for (const Node* contents : m_contents) SlideIn(*contents, Mode().contents_delay);
     for (const Node* side : m_button_sides) SlideIn(*side, Mode().buttons_delay);
 }
