@@ -18,8 +18,7 @@ public:
     // The record that opens the battle against them. Each call makes its own, since closing a battle wears one out.
     virtual BattleOpenParam MakeBattle() { return {}; }
 
-protected:
-    // The player's saved party of a kind.
+    // Both also for modes that make their battles themselves. The player's saved party of a kind.
     static Side Allies(PartyType kind);
     // A lane battle between the player and a side that the computer leads. The side with more first-attack points
     // begins; on a tie, the attacker.
