@@ -93,8 +93,8 @@ Routine PresenterMotionHandleBase::CoFinishBattle() {
     const bool is_win = Caster().m_result() == BATTLE_RESULT::WIN;
     ClearScreens(is_win);
     co_await Mode().CoFinish(is_win);
-    // The result screen or a tutorial has the input from here on.
-    m_input_hold.reset();
+    // A result screen or a tutorial has the input from here on; a battle that is being left holds it anew.
+    if (BattleMgr::inst()->m_b_is_opened) m_input_hold.reset();
 }
 
 // Closing. The engine has recycled its battle by now.
