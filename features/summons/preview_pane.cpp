@@ -30,6 +30,8 @@ constexpr UiText MONTHLY_TITLE{3319};
 constexpr UiText SECOND_IS_LOCKED{3300};
 constexpr UiText THIRD_IS_LOCKED{3546};
 constexpr UiText EXPLANATION{3321};
+constexpr UiText ROLL{5106};
+constexpr UiText SEE_ROLL{5116};
 constexpr UiText KEPT_ALREADY{3246};
 constexpr UiText NO_ROLLS_LEFT{3250};
 constexpr UiText ROLL_AGAIN{3248};
@@ -122,6 +124,7 @@ void PreviewPane::UpdateBottomButtonsPreview() {
     Screen().Reveal().opens_details = Row().m_preview_type != GachaPreviewType::ARTI;
     SetText(m_explanation, EXPLANATION(Row().m_n_gacha_count));
     SetButtonState(*m_roll, is_open);
+    SetText(m_roll_word, Info().m_l_preview.empty() ? ROLL : SEE_ROLL);
     SetShown(m_roll_dot, is_open && Row().m_preview_type == GachaPreviewType::LIMIT);
     ShowText(m_rolls_left, is_open ? RollsLeft(Info()) : "");
 }

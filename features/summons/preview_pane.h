@@ -48,6 +48,7 @@ private:
     Ref<Node> NODE(m_roll_group, "grp_preview");
     Ref<Label> NODE(m_explanation, "lbl_contents");
     Ref<Button> NODE(m_roll, "btn_preview");
+    Ref<Label> NODE(m_roll_word, "btn_preview/grp_words/lbl_text");
     Ref<Node> NODE(m_roll_dot, "btn_preview/grp_dot");
     Ref<Label> NODE(m_rolls_left, "btn_preview/grp_words/lbl_qtt");
     Ref<Label> NODE(m_replays_left, "btn_preview_replay/grp_words/lbl_qtt");
