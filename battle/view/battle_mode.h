@@ -64,6 +64,8 @@ struct BattleLook {
     UiText last_round_warning{1521};
     // Both players are presented before it, and named while it lasts.
     bool names_players = false;
+    // It has been decided on automatic play, and is shown as it went.
+    bool plays_itself = false;
     // It was fought before: it begins at once and has no result.
     bool is_replay = false;
     // The player may begin it anew, in the place of a pause; and may give it up.
@@ -119,7 +121,7 @@ public:
     // The battle. Presents its players, over the editor; runs while it is fought.
     virtual Routine CoPresentPlayers() const;
     virtual Routine CoWhileFighting() const;
-    virtual bool OffersAutoPlay() const { return true; }
+    virtual bool OffersAutoPlay() const { return !plays_itself; }
     virtual void Reset() const {}
     // After the last blow: reports it and shows its result, or leaves.
     virtual Routine CoFinish(bool is_win) const;

@@ -28,14 +28,13 @@ REGISTER_COMPONENT(StageState);
 void StageState::OnEnter(GAME_STATE_TYPE prevState) {
     const Ref<ContentState> origin = GameStateMgr::inst()->GetStateBase(prevState).As<ContentState>();
     if (!origin) throw std::logic_error(Text::Fill("No battle begins in {0}", prevState));
-    const bool is_arena = prevState == GAME_STATE_TYPE::ArenaState;
 
     Bundle::ReleaseUnused();
     const BattleMode* mode = std::exchange(next_mode, nullptr);
     const auto own = mode ? mode->MakeBattle() : std::nullopt;
     BattleMgr::inst()->OpenBattle(own ? *own : origin->MakeBattle(), mode);
-    // An arena battle has been decided on automatic play, and opening has just switched that off.
-    if (is_arena) BattleMgr::inst()->ToggleAutoBattle(true);
+    // Opening has just switched it off.
+    if (Mode().plays_itself) BattleMgr::inst()->ToggleAutoBattle(true);
 }
 
 void EnterBattle(const BattleMode& mode) {

@@ -54,6 +54,7 @@ public:
                      .hides_speed = true,
                      .last_round_warning = JUDGED_AFTER_ROUND,
                      .names_players = true,
+                     .plays_itself = true,
                      .can_give_up = false,
                      .leave_label = TO_ARENA,
                      .buttons_delay = 0.8f,
@@ -69,7 +70,6 @@ public:
     Routine CoWhileEditing() const override;
 
     Routine CoPresentPlayers() const override;
-    bool OffersAutoPlay() const override { return false; }
     Routine CoFinish(bool is_win) const override;
     Routine CoNextOfSeries(Job<bool> made) const override;
 
@@ -86,9 +86,9 @@ public:
                      .is_pvp = true,
                      .last_round_warning = JUDGED_AFTER_ROUND,
                      .names_players = true,
+                     .plays_itself = true,
                      .is_replay = true}) {}
 
-    bool OffersAutoPlay() const override { return false; }
     Routine CoFinish(bool) const override { co_await CoLeaveBattle(); }
 };
 
