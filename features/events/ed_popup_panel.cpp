@@ -20,7 +20,7 @@ using GameData::COST_TYPE;
 
 namespace {
 
-constexpr UiText SHOP_TITLE{2810};
+constexpr UiText SHOP_TITLE{3887};
 constexpr UiText SHOP_DESCRIPTION{2827};
 constexpr UiText EXCHANGE_TITLE{2813};
 constexpr UiText EXCHANGE_DESCRIPTION{2828};
