@@ -31,3 +31,5 @@ struct ImportedText : TextKey {
 
 // "Notice": the title of most dialogs.
 inline constexpr UiText NOTICE_TITLE{1074};
+// Tells of a refusal that has no words of its own, by its number.
+inline constexpr ImportedText REFUSED{212};

@@ -22,8 +22,6 @@ ENUM(BTN_TYPE, OK, YES_NO, COST_YES_NO, SETTING, COUNT);
 
 // What an empty title stands for.
 inline constexpr ImportedText DEFAULT_TITLE{19};
-// Tells of a refusal that has no words of its own, by its number.
-inline constexpr ImportedText REFUSED{212};
 
 // All that a dialog shows and does.
 struct DialogParam {

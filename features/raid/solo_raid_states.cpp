@@ -70,8 +70,7 @@ Routine SoloRaidState::CoOpen(GAME_STATE_TYPE prevState) {
 
     if (!co_await PreparePanel<SoloRaidPanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     const bool comes_back = is_after_battle || prevState == GAME_STATE_TYPE::SoloRaidPartyEditState;
-    if (comes_back && PreviousPanelType() == GAME_PANEL_TYPE::SOLO_RAID) co_return ClosePanel(CurrentPanelType());
-    GotoPanel(GAME_PANEL_TYPE::SOLO_RAID);
+    comes_back ? ReturnToPanel(GAME_PANEL_TYPE::SOLO_RAID) : GotoPanel(GAME_PANEL_TYPE::SOLO_RAID);
 }
 
 void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {

@@ -20,7 +20,6 @@ using namespace protos;
 
 namespace {
 
-constexpr ImportedText REFUSED{212};
 constexpr int MAX_REQ_MINUTE_FOR_ARENA_DEF = 10;
 
 // Later steps rely on earlier ones: the level before the stamina, runes before characters, characters before parties,

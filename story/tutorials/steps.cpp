@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "features/common/states/passage.h"
 #include "features/events/door.h"
 #include "features/lobby/door.h"
@@ -66,7 +66,7 @@ void EnterDungeon() {
 }
 
 void LeaveStageResult() {
-    ShowLoading(LoadingImgType::loading).Then([] { BattleMgr::inst()->CloseBattle(); });
+    CloseBattleBehindLoading();
 }
 
 void FollowGuideQuest() {

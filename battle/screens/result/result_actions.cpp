@@ -1,6 +1,5 @@
 #include "battle/screens/result/result_actions.h"
 
-#include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
 #include "features/lobby/door.h"

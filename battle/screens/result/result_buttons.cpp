@@ -2,7 +2,6 @@
 
 #include "base/date_time.h"
 #include "battle/view/battle_mode.h"
-#include "state/remote_save_data.h"
 #include "ui/color_preset.h"
 #include "ui/currency.h"
 #include "ui/screen.h"

@@ -9,8 +9,6 @@
 #include "features/common/tutorials_done.h"
 #include "state/global_app.h"
 #include "state/local_save_data.h"
-#include "state/remote_save_data.h"
-#include "ui/interface.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(BattleControls);

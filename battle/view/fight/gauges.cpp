@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
-#include "battle/view/battle_mode.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "platform/tween/node_tween.h"

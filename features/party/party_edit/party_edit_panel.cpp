@@ -17,7 +17,6 @@
 #include "platform/input/input.h"
 #include "platform/loop/clock.h"
 #include "state/party/auto_party.h"
-#include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"

@@ -4,7 +4,6 @@
 #include "features/party/party_edit/party_draft.h"
 #include "platform/widgets/sprite.h"
 #include "state/game_states.h"
-#include "state/remote_save_data.h"
 #include "ui/nodes.h"
 #include "ui/pictures.h"
 
