@@ -24,6 +24,7 @@ public:
 
     // Whether entries are kept and written. The first failure to write switches this off, silently.
     bool fileMode() const { return m_file_save; }
+    void SetFileMode(bool on) { m_file_save = on; }
     // The last entries as they were written, oldest first.
     const std::deque<std::string>& StoredLog() const { return m_l_stored_log; }
 

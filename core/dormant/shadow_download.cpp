@@ -27,6 +27,7 @@ Routine ShadowDownload::CoShadowDownloadPatchAndroid(std::string /*address*/, st
 void ShadowDownload::OnDownLoadProgressAos(const std::string& text) const {
     const std::vector<std::string_view> parts = Text::Split(text, '@');
     if (parts.size() != 3) return;
+    PatchMgr::inst()->SetPatchProgressIndex(Text::Parse<int>(parts[2]).value_or(0));
     PatchMgr::inst()->OnUpdateProgress.Run(std::string(parts[1]), Text::Parse<float>(parts[0]).value_or(0));
 }
 

@@ -17,7 +17,7 @@ public:
     // Has the service fetch archives, and waits for it. The rest are that service's answers.
     Routine CoShadowDownloadPatchAndroid(std::string address, std::vector<std::string> file_names);
     void OnCompleteAos() { m_b_downloaded = true; }
-    // "share@file name@index".
+    // "share@file name@index", where the index counts the archives that are finished.
     void OnDownLoadProgressAos(const std::string& text) const;
     // "code@message".
     void OnErrorProcessAos(const std::string& text) const;

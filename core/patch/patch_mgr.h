@@ -50,6 +50,7 @@ public:
     int64_t totalPatchNeedSpace() const { return m_total_need_space; }
     // The archives that this run has finished.
     int patchProgressIndex() const { return m_progress_index; }
+    void SetPatchProgressIndex(int index) { m_progress_index = index; }
 
     // It is known what has to be fetched, and that is something.
     HandlerList<> OnStart;

@@ -38,4 +38,8 @@ void OpenForCharacter(int char_no) {
     StartFlow(FetchAndShow(Text::Fill("CHAR_{0}", char_no), LocaleText(LocaleSheet::CHAR_ALLY_NAME, char_no)));
 }
 
+void OpenForRaid(int boss_id) {
+    StartFlow(FetchAndShow(Text::Fill("RAID_{0}", boss_id), LocaleText(LocaleSheet::CHAR_ALLY_NAME, boss_id)));
+}
+
 }  // namespace Comments

@@ -34,6 +34,7 @@ private:
     HANDLER(OnClick_btn_summons)() { GoTo(GACHA_CHAR); }
     HANDLER(OnClick_btn_wpn_summons)() { GoTo(GACHA_ARTI_WPN); }
     HANDLER(OnClick_btn_arm_summons)() { GoTo(GACHA_ARTI_ARM); }
+    HANDLER(OnClick_btn_select_summons)() { GoTo(GACHA_SELECT); }
     HANDLER(OnClick_btn_shop)() { m_shop_group->Unfold(); }
     HANDLER(OnClick_btn_contents)() { GoTo(SHOP); }
     HANDLER(OnClick_btn_dia)() { GoTo(DIA_SHOP); }

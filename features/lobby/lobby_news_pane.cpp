@@ -103,11 +103,7 @@ void LobbyNewsPane::UpdateServerTime() {
 void LobbyNewsPane::UpdateHotTime() {
     if (UtilityTime::curUnixTime() == m_n_last_reserved_hottime_utctime) return;
     std::vector<HotTimes::HotTime>& hot_times = Player().m_hot_times.m_l_hot_time;
-    for (HotTimes::HotTime& hot_time : hot_times) {
-        if (!hot_time.m_b_active) continue;
-        const int64_t start = UtilityTime::ConvertToUnixTimestamp(hot_time.m_start_date);
-        hot_time.m_b_active = !UtilityTime::CheckInactiveHottime(start, hot_time.m_n_duration_seconds);
-    }
+    for (HotTimes::HotTime& hot_time : hot_times) hot_time.EndWhenOver();
     SetShown(m_hot_time, std::ranges::any_of(hot_times, &HotTimes::HotTime::m_b_active));
 }
 

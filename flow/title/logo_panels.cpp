@@ -61,6 +61,7 @@ Routine PublisherLogoPanel::CoIntro() {
     SetShown(m_logo, true);
     SetShown(m_ground, true);
     co_await Wait::Seconds(Duration());
+    m_end_intro_motion = true;
 }
 
 void AuthorityPanel::OnClickBack() {

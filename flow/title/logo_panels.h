@@ -35,6 +35,8 @@ public:
 
     static constexpr SwitchPref muteValeSound{"VALE_SOUND_MUTE"};
 
+    // The logo has been seen for its time.
+    bool endIntroMotion() const { return m_end_intro_motion; }
     // Prepares the second publisher's video, so that it covers the screen. Playing it is up to the caller.
     VideoPlayer& ResetVidTillo();
     void UnloadAssets(AssistantPanel* next_panel) override;
@@ -45,6 +47,8 @@ private:
 
     Ref<Node> NODE(m_ground, "spr_bg");
     Ref<VideoPlayer> NODE(m_video, "vid_tillo");
+
+    bool m_end_intro_motion = false;
 };
 
 // Tells which of the device's permissions the game asks for. No state shows it.

@@ -1,5 +1,8 @@
 #include "state/dormant/records.h"
 
+#include <algorithm>
+#include <tuple>
+
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/modes/crusade.h"
@@ -18,6 +21,42 @@ bool IsOverHardLimit(const Own::Stamina& counter, int delta) {
     return int64_t{counter.value()} + delta > counter.m_n_hard_limit;
 }
 
+int GetInvenItemAmount(const Inventory& inventory, GameData::ItemCategory category) {
+    for (const ItemRef& item : inventory.m_l_inven_items) {
+        if (item->m_item_info.m_category == category) return item->m_item_info.m_n_quantity;
+    }
+    return 0;
+}
+
+bool CheckNewItem(const Inventory& inventory, bool b_added, GameData::InvenCategory tab) {
+    using enum GameData::InvenCategory;
+    switch (tab) {
+        case ARTIFACT: return b_added;
+        case CONSUME: return b_added && !inventory.m_b_consume_noti_mark;
+        case MATERIAL: return b_added && !inventory.m_b_material_noti_mark;
+        default: return false;
+    }
+}
+
+void RemoveBoughtInfo(ShopCounts& shops, GameData::ShopType type, int unique_id) {
+    std::erase_if(shops.m_l_bought_info,
+                  [=](const BoughtInfo& shop) { return shop.m_type == type && shop.m_n_unique_id == unique_id; });
+}
+
+std::vector<CharRef> GetCharInfos(const Roster& roster, GameData::ClassType class_type) {
+    std::vector<CharRef> characters = roster.m_l_own_char_info;
+    std::erase_if(characters, [=](const CharRef& one) { return one->m_class_type != class_type; });
+    return characters;
+}
+
+int SortDefaultFunction(int n_ret, const Own::Rune& lhs, const Own::Rune& rhs) {
+    const auto worth = [](const Own::Rune& rune) {
+        return std::tuple(rune.m_rarity, rune.m_n_awake_value, rune.m_n_enchant_value, rune.m_category);
+    };
+    if (n_ret != 0) return n_ret;
+    return worth(lhs) > worth(rhs) ? -1 : worth(lhs) < worth(rhs);
+}
+
 bool CheckEnterDungeonStage(const ChapterInfo& chapter, int stage_idx) {
     const std::vector<int>& stars = chapter.m_arr_star_count_each_stage;
     if (stage_idx < 0 || stage_idx >= std::ssize(stars)) return false;
@@ -27,6 +66,10 @@ bool CheckEnterDungeonStage(const ChapterInfo& chapter, int stage_idx) {
 
 bool CheckActiveHottime(const HotTimes& hot_times, GameData::HotTimeType type) {
     return hot_times.m_l_hot_time.at(NumberOf(type)).m_b_active;
+}
+
+void RefreshHotTimeForUnlock(HotTimes& hot_times) {
+    hot_times.m_l_hot_time.at(NumberOf(GameData::HotTimeType::UNLOCK_STAR_UP_DUNGEON)).EndWhenOver();
 }
 
 DateTime GetEndDateTime(const SoloRaid& raid) {

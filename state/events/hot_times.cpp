@@ -15,6 +15,11 @@ constexpr int END_OF_DAY = 24;
 
 }  // namespace
 
+void HotTimes::HotTime::EndWhenOver() {
+    const int64_t start = UtilityTime::ConvertToUnixTimestamp(m_start_date);
+    m_b_active = m_b_active && !UtilityTime::CheckInactiveHottime(start, m_n_duration_seconds);
+}
+
 HotTimes::HotTimes() {
     for (const Type type : ValuesOf<Type>()) m_l_hot_time.push_back({type});
 }

@@ -22,6 +22,9 @@ public:
         // The schedule or period that the window belongs to.
         DateTime m_start_date{};
         int64_t m_n_duration_seconds = 0;
+
+        // Puts it out once that schedule or period is over.
+        void EndWhenOver();
     };
 
     // Makes a record for each kind, none of them active.

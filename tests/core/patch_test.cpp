@@ -461,6 +461,8 @@ TEST_F(Patching, TheBackgroundDownloaderAnswersThatItIsMissing) {
     StepUntil([&] { return patch->isStarted(); });
     const Ref<Kiln::ShadowDownload> service = patch->GetNode().Add<Kiln::ShadowDownload>();
     const RoutineHandle waiting = Start(*patch, service->CoShadowDownloadPatchAndroid(server.Address(), {"a.tar"}));
+    service->OnDownLoadProgressAos("0.5@b.tar@1");
+    EXPECT_EQ(patch->patchProgressIndex(), 1);
     EXPECT_THAT(Finish(), StartsWith("Unknown: "));
     EXPECT_FALSE(waiting.IsRunning());
 }

@@ -1,6 +1,7 @@
 // Items, characters and runes, and the stats that follow from them.
 #include "protocol/deltas.h"
 #include "state/characters/char_stats.h"
+#include "state/dormant/records.h"
 #include "tests/state/player_test.h"
 
 namespace {
@@ -189,13 +190,21 @@ TEST_F(Belongings, RunesSortByTheirOrders) {
     const std::tuple<RuneSortType, bool, std::string> cases[] = {
         {RARE_DESC, false, "1342"},  {RARE_DESC, true, "3421"}, {RARE_ASC, false, "4231"}, {ENCHANT_ASC, false, "1342"},
         {AWAKE_DESC, false, "3142"}, {GET_DESC, false, "4321"}, {GET_ASC, true, "2341"}};
-    for (const auto& [type, locks_last, expected] : cases) {
-        std::vector<RuneRef> runes = Player().runes.m_l_own_rune;
-        SortRunes(runes, type, locks_last);
+    const auto ids_of = [](const std::vector<RuneRef>& runes) {
         std::string ids;
         for (const RuneRef& rune : runes) ids += std::to_string(rune->m_n_inst_id);
-        EXPECT_EQ(ids, expected) << NameOf(type);
+        return ids;
+    };
+    std::vector<RuneRef> runes;
+    for (const auto& [type, locks_last, expected] : cases) {
+        runes = Player().runes.m_l_own_rune;
+        SortRunes(runes, type, locks_last);
+        EXPECT_EQ(ids_of(runes), expected) << NameOf(type);
     }
+    std::ranges::sort(runes, [](const RuneRef& lhs, const RuneRef& rhs) {
+        return SortDefaultFunction(SortEquipLockFunction(*lhs, *rhs), *lhs, *rhs) < 0;
+    });
+    EXPECT_EQ(ids_of(runes), "3241");
 }
 
 TEST_F(Belongings, WhatTheTablesLackIsSkippedAndTheRestApplied) {

@@ -210,6 +210,8 @@ TEST_F(StoryTest, TheLogosVideoCoversTheScreenAndWaitsToBePlayed) {
     EXPECT_TRUE(video.IsPrepared());
     EXPECT_FALSE(video.IsPlaying());
     EXPECT_GE(video.GetNode().Get<TextureWidget>()->Width(), InterfaceSize().x);
+    EXPECT_FALSE(logo->endIntroMotion());
+    EXPECT_TRUE(player.RunUntil([&] { return logo->endIntroMotion(); }, 5));
     logo->UnloadAssets(nullptr);
     EXPECT_FALSE(video.clip);
 }

@@ -55,6 +55,19 @@ TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
     EXPECT_TRUE(HideLoading().IsDone() && !KUCamera::ignoreAllEvents());
 }
 
+TEST_F(Loading, AScreenThatIsChangedEndsWithTheSameHide) {
+    for (const double moment : {0.4, 1.0}) {
+        const Job<> shown = ShowLoading(Type::TransitionFade);
+        StepSeconds(moment);
+        loading->SetLoadingImgType(Type::Progress);
+        StepSeconds(1);
+        EXPECT_TRUE(shown.IsDone() && loading->GetLoadingImgUiBase(Type::Progress)->IsShown());
+        EXPECT_TRUE(loading->uiPanel()->Alpha() == 1 && KUCamera::HoldCount() == 1);
+        HideLoading();
+        ExpectAtRest();
+    }
+}
+
 TEST_F(Loading, APanelThatIsMadeUnderAFadeDoesNotBareTheScreen) {
     ShowLoading(Type::TransitionFade);
     StepSeconds(1);

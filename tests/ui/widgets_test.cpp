@@ -9,6 +9,7 @@
 #include "ui/dormant/ku_scale_on_center.h"
 #include "ui/dormant/ku_tween_count.h"
 #include "ui/dormant/pictures.h"
+#include "ui/dormant/skill_texts.h"
 #include "ui/dormant/ui_sprite_animation_advanced.h"
 #include "ui/game_texts.h"
 #include "ui/room_checks.h"
@@ -103,6 +104,13 @@ TEST_F(Widgets, GradesAndEventsHaveTheirPicturesAndMarkupItsColours) {
                                                                       {E_CHAR_LEVEL_UP, "event_obj_0"}};
     for (const auto& [term, picture] : TERMS) EXPECT_EQ(GetEventBgSpriteName(term), picture);
     EXPECT_EQ(ConvertRGBToHex(ColorList::GREEN) + ConvertRGBToHex(ColorList{1}), "72C71EFFFFFF");
+}
+
+TEST_F(Widgets, ASkillsTextAsItWasWrittenHasItsFirstArguments) {
+    EXPECT_EQ(GetSkillDescription(11),
+              "!Strikes for 180% of attack. Bleeds the target for 4 turns, at 12% of attack a turn.!"
+              "Costs 3 mana.!");
+    EXPECT_EQ(ConvertArgByType("A30A") + ConvertArgByType("3A0"), "303A0");
 }
 
 TEST(Nickname, TakesLettersOfThreeScriptsAndNothingElse) {

@@ -87,9 +87,7 @@ void LoadingImgMgr::ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_co
     const Ref<UiBase> widget = is_covered ? nullptr : GetLoadingImgUiBase(lit);
     if (!widget) return Call(cb_on_complete);
 
-    m_img_type = lit;
-    ShowOnlyWidget(widget);
-    uiPanel()->SetAlpha(1);
+    SetLoadingImgType(lit);
     Start(*this, PlayOpening(widget, std::move(cb_on_complete)));
 }
 
@@ -112,6 +110,13 @@ void LoadingImgMgr::ClearModalLoadingScreen(Callback cb_on_complete) {
 bool LoadingImgMgr::isLoadingImgActive() const {
     return std::ranges::any_of(m_d_loading_widgets,
                                [](const auto& entry) { return entry.second && entry.second->IsShown(); });
+}
+
+void LoadingImgMgr::SetLoadingImgType(LoadingImgType lit) {
+    FinishFade();
+    m_img_type = GetLoadingImgUiBase(lit) ? lit : TransitionFade;
+    ShowOnlyWidget(GetLoadingImgUiBase(m_img_type));
+    uiPanel()->SetAlpha(1);
 }
 
 Ref<UiBase> LoadingImgMgr::GetLoadingImgUiBase(LoadingImgType lit) {

@@ -41,6 +41,8 @@ public:
     bool isLoadingImgActive() const;
     // The type on the screen, or the last one.
     LoadingImgType loadingImgType() const { return m_img_type; }
+    // Changes the screen at once, whatever the count. TransitionFade stands in for a type that has no widget.
+    void SetLoadingImgType(LoadingImgType lit);
     // The widget of a type, made again if it was lost; none for a type that has not been registered.
     Ref<Kiln::UiBase> GetLoadingImgUiBase(LoadingImgType lit);
     Ref<Panel> uiPanel() const;

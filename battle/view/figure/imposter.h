@@ -54,6 +54,9 @@ public:
     void Show(const SoImposterData::AnimationTextureData& sheet);
     void ResetVariables(int row, int column, int frame_height, int frame_width, Vec2 scale);
     void ResetToBeginning();
+    void Play() { mActive = true; }
+    void Pause() { mActive = false; }
+    bool isPlaying() const { return mActive; }
 
     int frames() const { return m_rows * m_columns; }
     AssetRef<Material> material() const { return m_material; }
