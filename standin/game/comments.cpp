@@ -59,7 +59,7 @@ std::span<const Sample> SamplesFor(const Call& call, const std::string& subject)
     Require(id.has_value());
     if (subject.starts_with("STAGE_")) return ON_STAGES;
     const auto* character = call.tables.GetCharAllyData(*id);
-    if (character && character->char_type == GameData::CharType::NORMAL) return ON_CHARACTERS;
+    if (character && character->in_album && character->char_type == GameData::CharType::NORMAL) return ON_CHARACTERS;
     return {};
 }
 
