@@ -24,8 +24,10 @@ namespace {
 
 constexpr std::string_view BOOT_SCENE = "scenes/boot";
 
-// Being told to stop is a quit like any other, which saves. A second signal ends the process at once.
-void QuitOnSignals() {
+// Being told to stop is a quit like any other, which saves. A second signal ends the process at once. A file that may
+// grow no further and a reader that has gone show when they are written to.
+void HandleSignals() {
+    for (const int number : {SIGXFSZ, SIGPIPE}) std::signal(number, SIG_IGN);
     for (const int number : {SIGINT, SIGTERM, SIGHUP}) {
         std::signal(number, [](int caught) {
             std::signal(caught, SIG_DFL);
@@ -90,7 +92,7 @@ void ChooseToolScene(const std::string& name) {
 }
 
 bool RunClient(const Options& options, SceneLoader load_scene) {
-    QuitOnSignals();
+    HandleSignals();
     const bool is_open = Loop::Open(options.device);
     const FolderClaim claim(Device::DataFolder());
     const bool played = is_open && IsAlone(claim) && Play(options, load_scene);

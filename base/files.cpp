@@ -63,16 +63,14 @@ std::error_code Sync(const std::filesystem::path& path) {
     return file && fdatasync(fileno(file.get())) == 0 ? std::error_code() : LastError();
 }
 
-std::error_code HandToDisk(const std::filesystem::path& path) {
-    constexpr unsigned WRITE_AND_WAIT =
-        SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
+std::error_code SyncDisk(const std::filesystem::path& path) {
     const File file(std::fopen(path.c_str(), "rb"));
-    return file && sync_file_range(fileno(file.get()), 0, 0, WRITE_AND_WAIT) == 0 ? std::error_code() : LastError();
+    return file && syncfs(fileno(file.get())) == 0 ? std::error_code() : LastError();
 }
 
 bool IsMissing(const std::filesystem::path& path) {
     std::error_code unknown;
-    return std::filesystem::status(path, unknown).type() == std::filesystem::file_type::not_found;
+    return std::filesystem::symlink_status(path, unknown).type() == std::filesystem::file_type::not_found;
 }
 
 std::error_code Move(const std::filesystem::path& from, const std::filesystem::path& to) {

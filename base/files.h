@@ -18,11 +18,12 @@ std::optional<std::string> Read(const std::filesystem::path& path, std::error_co
 [[nodiscard]] std::error_code Append(const std::filesystem::path& path, std::string_view bytes);
 // Waits until all that was written to a file is on the disk.
 [[nodiscard]] std::error_code Sync(const std::filesystem::path& path);
-// Waits only until the disk has taken it over, which is far quicker for many files: on a journalling file system one
-// Write or Sync afterwards makes all of them last.
-[[nodiscard]] std::error_code HandToDisk(const std::filesystem::path& path);
+// Waits until the disk that holds a path has all that was written to it, the files' names included. For many files that
+// is far quicker than one by one.
+[[nodiscard]] std::error_code SyncDisk(const std::filesystem::path& path);
 
-// Whether it is certain that nothing bears this name. What can't be looked at is not missing; using it tells why.
+// Whether it is certain that nothing bears this name, not even a broken link. What can't be looked at is not missing;
+// using it tells why.
 bool IsMissing(const std::filesystem::path& path);
 // Gives a file another name in one step, in place of whatever had it. Its bytes are on the disk before that.
 [[nodiscard]] std::error_code Move(const std::filesystem::path& from, const std::filesystem::path& to);

@@ -18,6 +18,18 @@ thread_local Listener* first_listener = nullptr;
 thread_local Listener* next_to_hear = nullptr;
 thread_local bool is_announcing = false;
 
+// Whoever runs a server may have put a name and a password before its host.
+std::string WithoutLogins(std::string message) {
+    constexpr std::string_view SCHEME_END = "://";
+    for (size_t start = 0; (start = message.find(SCHEME_END, start)) != message.npos;) {
+        start += SCHEME_END.size();
+        const std::string_view rest = std::string_view(message).substr(start);
+        const size_t login_end = rest.substr(0, rest.find_first_of("/?#\n")).rfind('@');
+        if (login_end != rest.npos) message.erase(start, login_end + 1);
+    }
+    return message;
+}
+
 void Echo(const Entry& entry) {
     if (!echoes) return;
     const std::string line = Text::Fill("[{0}] {1}\n", Text::Lower(NameOf(entry.kind)), entry.message);
@@ -34,7 +46,8 @@ std::string StackText() {
 }
 
 void Write(Kind kind, std::string message) {
-    const Entry entry{kind, std::move(message), IsFailure(kind) && first_listener ? StackText() : std::string()};
+    const Entry entry{kind, WithoutLogins(std::move(message)),
+                      IsFailure(kind) && first_listener ? StackText() : std::string()};
     Echo(entry);
     if (!is_announcing) Listener::Announce(entry);
 }

@@ -15,6 +15,14 @@ namespace {
 constexpr std::string_view BYTE_ORDER_MARK = "\uFEFF";
 constexpr size_t LONGEST_FILE = 10'000'000;
 constexpr std::string_view FULL = "The log is full.\n";
+// In 16-bit units.
+constexpr size_t LONGEST_TEXT = 100'000;
+
+// A text of any length must leave room for those that follow.
+std::string LineOf(std::string_view text) {
+    const std::string_view start = Text::Utf16Prefix(text, LONGEST_TEXT);
+    return std::string(start) + (start.size() < text.size() ? " (cut off)\n" : "\n");
+}
 
 }  // namespace
 
@@ -48,7 +56,7 @@ void Logger::Store(std::string_view message, std::string_view stack) {
     if (!m_file_save) return;
     std::string entry;
     for (const std::string_view text : {message, stack}) {
-        if (!text.empty()) entry.append(text).append("\n");
+        if (!text.empty()) entry += LineOf(text);
     }
     if (entry == m_last_entry) {
         ++m_repeats;

@@ -13,8 +13,8 @@
 namespace Kiln {
 
 // Mirrors the log of this run into a file, from Open until it is disabled. The file is UTF-16, least byte first, after
-// a byte-order mark. Errors and exceptions come with their stacks, and assertions are left out. Equal entries in a row
-// are written once and counted, and a file that has grown to 10 MB takes no more.
+// a byte-order mark. Errors and exceptions come with their stacks, and assertions are left out. Overlong texts
+// are cut, equal entries in a row are written once and counted, and a file that has grown to 10 MB takes no more.
 class Logger : public Component {
 public:
     COMPONENT(Logger, Component);

@@ -35,17 +35,17 @@ constexpr std::chrono::milliseconds WORK_PER_FRAME{20};
 
 constexpr const char* NO_SPACE = "There is No Available Space";
 
-// Each archive lies beside what is unpacked from it until the run ends. The server's numbers may be of any size.
+// Each archive lies beside what is unpacked from it. The server's numbers may be of any size.
 int64_t SpaceFor(std::span<const PatchInfo> archives) {
     int64_t sum = 0;
     for (const PatchInfo& info : archives) sum += std::min(info.length, INT64_MAX / 2 - sum);
     return 2 * sum;
 }
 
-// The longest archive that still passes for the listed one.
+// The longest archive that still passes for the listed one. A list that knows no length has 0.
 uint64_t LongestOf(const PatchInfo& info) {
     const uint64_t listed = info.length;
-    return listed + listed / 10;
+    return listed > 0 ? listed + listed / 10 : UINT64_MAX;
 }
 
 // A list may tell editions apart by other texts, which say nothing about an archive's bytes.
@@ -243,7 +243,13 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
             continue;
         }
         co_await UnCompressFile(path, error);
-        if (error.empty()) co_return;
+        if (!error.empty()) continue;
+        // What is noted as applied is never fetched again, so it must last before the note does. The archive goes
+        // first, which spares the disk half the work.
+        std::ignore = Files::Delete(path);
+        const std::error_code loss = co_await Beside([path] { return Files::SyncDisk(path.parent_path()); });
+        if (!loss) co_return;
+        error = loss.message();
     }
     const bool has_arrived = !m_downloader->isError();
     const std::string why = has_arrived ? error : m_downloader->errMsg();

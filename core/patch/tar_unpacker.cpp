@@ -5,7 +5,6 @@
 #include <archive.h>
 #include <archive_entry.h>
 
-#include "base/files.h"
 #include "base/text.h"
 #include "core/patch/patch_files.h"
 
@@ -28,7 +27,6 @@ bool TarUnpacker::Step() {
     switch (m_stage) {
         case Stage::Entry: ReadEntry(); break;
         case Stage::Contents: CopyContents(); break;
-        case Stage::Syncing: SyncFile(); break;
         case Stage::Ended: break;
     }
     return m_stage != Stage::Ended;
@@ -40,7 +38,7 @@ void TarUnpacker::ReadEntry() {
     switch (archive_read_next_header(m_archive.get(), &entry)) {
         case ARCHIVE_OK:
         case ARCHIVE_WARN: return OpenEntry(*entry);
-        case ARCHIVE_EOF: m_stage = Stage::Syncing; return;
+        case ARCHIVE_EOF: m_stage = Stage::Ended; return;
         default: return FailToRead();
     }
 }
@@ -58,7 +56,7 @@ void TarUnpacker::OpenEntry(archive_entry& entry) {
         if (error) Fail(error.message());
     } else if (path && !path->empty() && is_file) {
         PatchFiles::MakeWayFor(m_folder, *path);
-        m_file.emplace(m_unsynced.emplace_back(m_folder / *path));
+        m_file.emplace(m_folder / *path);
         m_stage = Stage::Contents;
     } else {
         Fail(Text::Fill("The entry {0} is not allowed", name));
@@ -76,16 +74,6 @@ void TarUnpacker::CopyContents() {
 
     if (const std::error_code error = m_file->Publish()) return Fail(error.message());
     m_stage = Stage::Entry;
-}
-
-// An archive that is noted as applied is never fetched again, so its files must reach the disk before that note.
-void TarUnpacker::SyncFile() {
-    if (m_unsynced.empty()) {
-        m_stage = Stage::Ended;
-        return;
-    }
-    if (const std::error_code error = Files::HandToDisk(m_unsynced.back())) Fail(error.message());
-    m_unsynced.pop_back();
 }
 
 void TarUnpacker::Fail(std::string error) {

@@ -17,7 +17,7 @@ namespace Kiln {
 
 // Unpacks a tar archive into the folder that holds it, in steps so small that frames can go on between them and memory
 // stays the same for any size. It takes plain files and folders with safe names; anything else is a failure. Each file
-// appears whole or not at all, and at a good end the disk has taken all of them.
+// appears whole or not at all, but a cut of power may still undo it.
 class TarUnpacker {
 public:
     explicit TarUnpacker(const std::filesystem::path& path);
@@ -28,12 +28,11 @@ public:
     const std::string& Error() const { return m_error; }
 
 private:
-    enum class Stage { Entry, Contents, Syncing, Ended };
+    enum class Stage { Entry, Contents, Ended };
 
     void ReadEntry();
     void OpenEntry(archive_entry& entry);
     void CopyContents();
-    void SyncFile();
     void Fail(std::string error);
     void FailToRead();
 
@@ -44,7 +43,6 @@ private:
     std::vector<char> m_buffer;
     // How much more may be written.
     uintmax_t m_bytes_allowed = 0;
-    std::vector<std::filesystem::path> m_unsynced;
     std::string m_error;
 };
 

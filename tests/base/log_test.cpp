@@ -26,4 +26,19 @@ TEST(Log, AListenerMayRemoveTheNextOneOrFail) {
     EXPECT_THAT(log.all, testing::ElementsAre("heard"));
 }
 
+TEST(Log, AddressesLoseTheirPasswords) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"The reply of https://me:p@ss word@a.org:80/x@y can't be read",
+         "The reply of https://a.org:80/x@y can't be read"},
+        {"from http://me:secret@a.org?q=b@c to http://you:secret@b.org", "from http://a.org?q=b@c to http://b.org"},
+        {"http://a.org\nme@b.org", "http://a.org\nme@b.org"},
+        {"://", "://"},
+    };
+    const LogCapture log;
+    for (const auto& [message, expected] : cases) {
+        Log::Info(message);
+        EXPECT_EQ(log.all.back(), expected);
+    }
+}
+
 }  // namespace

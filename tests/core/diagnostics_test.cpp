@@ -69,9 +69,14 @@ TEST_F(Diagnostics, AFloodOfEntriesLeavesAFileThatCanBeOpened) {
     Log::Info("another");
     EXPECT_THAT(LogFile(), testing::EndsWith("\nthe same\n(and 3 times more)\nanother\n"));
 
-    const std::string half(3'000'000, 'x');
-    for (const char* name : {"1", "2", "3"}) Log::Info(half + name);
-    EXPECT_THAT(LogFile(), testing::EndsWith("x1\nThe log is full.\n"));
+    std::string endless = "x";
+    for (int i = 0; i < 2'000'000; ++i) endless += "😀";
+    Log::Info(endless);
+    Log::Info("after it");
+    EXPECT_THAT(LogFile(), testing::EndsWith("😀 (cut off)\nafter it\n"));
+    for (int i = 0; i < 60; ++i) Log::Info(Text::Fill("{0}{1}", i, endless));
+    EXPECT_THAT(LogFile(), testing::EndsWith("😀 (cut off)\nThe log is full.\n"));
+    EXPECT_LT(std::filesystem::file_size(data / "log.dat"), 10'100'000u);
     EXPECT_TRUE(logger->fileMode());
 }
 

@@ -307,6 +307,7 @@ TEST_F(Patching, AnArchiveMayOutgrowItsListedLengthByATenth) {
     };
     EXPECT_EQ(run_with_length(archive.size() * 10 / 11 + 1), "complete");
     EXPECT_EQ(run_with_length(archive.size() * 10 / 11 - 10), "DownloadFail: The reply is too long");
+    EXPECT_EQ(run_with_length(0), "complete") << "the list knows no length";
 }
 
 TEST_F(Patching, ADiskThatTakesNothingStopsOnlyThoseWhoLackSomething) {

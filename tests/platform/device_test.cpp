@@ -39,10 +39,14 @@ TEST_F(Machine, ADamagedPreferenceFileIsLoggedAndCountsAsEmpty) {
 }
 
 TEST_F(Machine, AnIdentifierThatCannotBeReadIsNotWrittenOver) {
-    std::filesystem::create_symlink(Device::IDENTIFIER_FILE_NAME, data / "device");
-    EXPECT_EQ(Device::Identifier() + Device::Identifier(), "");
-    EXPECT_EQ(TakeErrors().size(), 1u);
-    EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
+    for (const char* target : {"device", "/not/mounted/device"}) {
+        std::filesystem::remove(data / "device");
+        std::filesystem::create_symlink(target, data / "device");
+        Restart();
+        EXPECT_EQ(Device::Identifier() + Device::Identifier(), "");
+        EXPECT_EQ(TakeErrors().size(), 1u);
+        EXPECT_TRUE(std::filesystem::is_symlink(data / "device"));
+    }
 }
 
 TEST_F(Machine, AnIdentifierWithADigitTooFewOrTooManyIsKeptAndOneWithMoreAroundItIsGood) {
