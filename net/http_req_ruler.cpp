@@ -72,7 +72,8 @@ void HttpReqRuler::Attempt(const Kept& exchange) {
         Fail(exchange, std::nullopt);
         return;
     }
-    exchange->call = Http::Send({.address = exchange->errand.address, .body = exchange->errand.body});
+    const Errand& errand = exchange->errand;
+    exchange->call = Http::Send({.address = errand.address, .body = errand.body, .in_session = true});
     exchange->call->Then(this, [this, weak = std::weak_ptr(exchange)](const HttpResult& result) {
         if (const Kept kept = weak.lock(); IsKept(kept)) Complete(kept, result);
     });

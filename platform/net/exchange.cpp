@@ -70,9 +70,11 @@ void Exchange::Open(CURLSH* cookies) {
     const HttpLimits& limits = m_transfer->request.limits;
     m_handle = curl_easy_init();
     curl_easy_setopt(m_handle, CURLOPT_CURLU, m_address);
-    curl_easy_setopt(m_handle, CURLOPT_SHARE, cookies);
-    // Naming no file is what switches cookies on.
-    curl_easy_setopt(m_handle, CURLOPT_COOKIEFILE, "");
+    if (m_transfer->request.in_session) {
+        curl_easy_setopt(m_handle, CURLOPT_SHARE, cookies);
+        // Naming no file is what switches cookies on.
+        curl_easy_setopt(m_handle, CURLOPT_COOKIEFILE, "");
+    }
     curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(m_handle, CURLOPT_ERRORBUFFER, m_error);
     curl_easy_setopt(m_handle, CURLOPT_BUFFERSIZE, RECEIVE_BUFFER_SIZE);

@@ -34,6 +34,8 @@ struct HttpRequest {
     // They go out as they are; the layer adds only what the protocol needs.
     HttpHeaders headers = {};
     HttpLimits limits = {};
+    // Whether it carries the cookies of the game's session, and keeps new ones. That is for the game's own servers.
+    bool in_session = false;
 
     HttpState state = HttpState::Unsent;
     // For the state Error: what went wrong, and the calls that had sent the request.
@@ -74,12 +76,12 @@ private:
     uint64_t m_transfer = 0;
 };
 
-// There is one connection for each server; further requests to it wait and go out in order. All share one cookie
-// store. Redirects are not followed, and certificates and host names are always checked.
+// There is one connection for each server; further requests to it wait and go out in order. Redirects are not followed,
+// and certificates and host names are always checked.
 class Http {
 public:
     static HttpCall Send(HttpRequest request);
-    // Empties the cookie store before any request that is sent after this call.
+    // Forgets the session's cookies before any request that is sent after this call.
     static void ClearCookies();
     // The developer setting without which plain HTTP only reaches this machine.
     static void AllowPlain(bool allowed);

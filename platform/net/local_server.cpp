@@ -69,7 +69,7 @@ void LocalServer::Ask(Visit& visit) {
     HttpRequest request = visit.transfer->request;
     std::vector<std::string> cookies;
     for (const auto& [name, value] : m_cookies) cookies.push_back(name + "=" + value);
-    if (!cookies.empty()) request.headers.emplace_back("Cookie", Text::Join(cookies, "; "));
+    if (request.in_session && !cookies.empty()) request.headers.emplace_back("Cookie", Text::Join(cookies, "; "));
     visit.reply = m_answer(request);
     visit.sent_at = Clock::RealTime();
 }
@@ -87,7 +87,7 @@ std::optional<TransferEnd> LocalServer::EndOf(Visit& visit) {
         return std::nullopt;
     }
 
-    KeepCookies(reply.response);
+    if (transfer.request.in_session) KeepCookies(reply.response);
     if (reply.is_cut) return TransferEnd{.error = "The connection was closed before the reply's end"};
     if (transfer.file && reply.response.IsSuccess()) {
         const std::error_code error = Files::Write(*transfer.file, std::exchange(reply.response.body, {}));

@@ -12,6 +12,8 @@ bool IsBlank(char32_t code);
 bool IsJapanese(char32_t code);
 // Whether the next row may begin between two neighbours.
 bool MayBreakBetween(char32_t before, char32_t after);
+// Whether a row needs more than its width. Rounding doesn't make one too long that just fits.
+bool IsTooLong(double row, float max_width);
 
 // The blanks between two rows: from the end of one to the start of the next.
 struct RowEnd {

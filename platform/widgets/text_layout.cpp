@@ -8,9 +8,6 @@
 
 namespace {
 
-// By so much a row may be longer than what it was in one line with all others.
-constexpr float ROUNDING = 0.01f;
-
 // How many of the characters that fit stay in a row that the next one would overfill.
 size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) {
     for (size_t count = row.size(); count > 0; --count) {
@@ -23,19 +20,23 @@ size_t CountBeforeBreak(const std::vector<PlacedCharacter>& row, char32_t next) 
 
 // Makes one character of every two for which the font has a single picture.
 std::vector<MarkedCharacter> WithPairsJoined(std::vector<MarkedCharacter> text, const Font& font) {
-    for (size_t i = 0; i + 1 < text.size() && !font.IsDynamic(); ++i) {
-        const std::optional<char32_t> pair = font.CodeOfPair(text[i].code, text[i + 1].code);
+    if (font.IsDynamic()) return text;
+    std::vector<MarkedCharacter> joined;
+    for (size_t i = 0; i < text.size(); ++i) {
+        MarkedCharacter& character = joined.emplace_back(text[i]);
+        if (i + 1 == text.size()) break;
+        const std::optional<char32_t> pair = font.CodeOfPair(character.code, text[i + 1].code);
         if (!pair) continue;
-        text[i].code = *pair;
-        text.erase(text.begin() + i + 1);
+        character.code = *pair;
+        ++i;
     }
-    return text;
+    return joined;
 }
 
 // Gives a character its place behind those of its row.
 PlacedCharacter PlaceBehind(const std::vector<PlacedCharacter>& row, const MarkedCharacter& next, const Font& font,
                             const TextStyle& style) {
-    PlacedCharacter placed{next, 0, font.Advance(next.code, style.bold) * style.size};
+    PlacedCharacter placed{next, font.Advance(next.code, style.bold) * style.size};
     if (row.empty()) return placed;
     const PlacedCharacter& before = row.back();
     const float kerning = font.Kerning(before.character.code, next.code, style.bold) * style.size;
@@ -72,20 +73,27 @@ std::vector<MarkedCharacter> WithRowsChosen(std::span<const MarkedCharacter> tex
 
 TextLayout::TextLayout(std::vector<MarkedCharacter> text, const Font& font, const TextStyle& style) : m_style(style) {
     text = WithPairsJoined(std::move(text), font);
+    AddRows(text, font);
+    // Full rows show the most of a text that has too little room, and no others may cut one.
+    const size_t lines = std::ranges::count(text, U'\n', &MarkedCharacter::code) + 1;
     const bool is_japanese = std::ranges::any_of(text, IsJapanese, &MarkedCharacter::code);
-    // A box may have room to spare. One that has too little shows as much as fits.
+    if (m_cut_offset != NOTHING_CUT || m_rows.size() == lines || !is_japanese) return;
+    // A box may have room to spare.
     for (const bool has_room : {std::isfinite(style.max_height), false}) {
-        if (!is_japanese) break;
-        std::vector<MarkedCharacter> chosen = WithRowsChosen(text, font, style, has_room);
-        const auto rows = std::ranges::count(chosen, U'\n', &MarkedCharacter::code) + 1;
-        if (HeightOf(rows) > style.max_height) continue;
-        text = std::move(chosen);
-        break;
+        TextLayout chosen;
+        chosen.m_style = m_style;
+        chosen.AddRows(WithRowsChosen(text, font, m_style, has_room), font);
+        if (chosen.m_cut_offset != NOTHING_CUT) continue;
+        *this = std::move(chosen);
+        return;
     }
+}
+
+void TextLayout::AddRows(const std::vector<MarkedCharacter>& text, const Font& font) {
     size_t next = 0;
     bool is_last = false;
     while (next <= text.size() && !is_last) {
-        is_last = HeightOf(m_rows.size() + 2) > style.max_height;
+        is_last = HeightOf(m_rows.size() + 2) > m_style.max_height;
         next = AddRow(text, next, font, is_last);
     }
     if (next < text.size()) m_cut_offset = text[text[next - 1].code == U'\n' ? next - 1 : next].offset;
@@ -101,7 +109,7 @@ size_t TextLayout::AddRow(const std::vector<MarkedCharacter>& text, size_t first
     bool is_full = false;
     for (; next < text.size() && text[next].code != U'\n'; ++next) {
         const PlacedCharacter character = PlaceBehind(placed, text[next], font, m_style);
-        is_full = !placed.empty() && character.x + character.advance > m_style.max_width + ROUNDING;
+        is_full = !placed.empty() && IsTooLong(character.x + character.advance, m_style.max_width);
         if (is_full) break;
         placed.push_back(character);
     }
@@ -115,13 +123,8 @@ size_t TextLayout::AddRow(const std::vector<MarkedCharacter>& text, size_t first
         while (!is_last && next < text.size() && IsBlank(text[next].code)) ++next;
     }
     if (!placed.empty()) row.width = placed.back().x + placed.back().advance;
+    m_width = std::max(m_width, row.width);
     return next == text.size() || text[next].code == U'\n' ? next + 1 : next;
-}
-
-float TextLayout::Width() const {
-    float width = 0;
-    for (const TextRow& row : m_rows) width = std::max(width, row.width);
-    return width;
 }
 
 float TextLayout::Height() const {

@@ -21,9 +21,9 @@ struct TextStyle {
 
 struct PlacedCharacter {
     MarkedCharacter character;
-    // From the start of its row.
-    float x = 0;
     float advance = 0;
+    // From the start of its row, which may be a long one.
+    double x = 0;
 };
 
 struct TextRow {
@@ -47,7 +47,7 @@ public:
 
     const std::vector<TextRow>& Rows() const { return m_rows; }
     float FontSize() const { return m_style.size; }
-    float Width() const;
+    float Width() const { return m_width; }
     float Height() const;
     // From the top of the text down to the middle of a row.
     float RowMiddle(size_t row) const;
@@ -57,11 +57,15 @@ public:
     bool BreaksAWord() const { return m_breaks_a_word; }
 
 private:
+    static constexpr size_t NOTHING_CUT = std::numeric_limits<size_t>::max();
+
+    void AddRows(const std::vector<MarkedCharacter>& text, const Font& font);
     size_t AddRow(const std::vector<MarkedCharacter>& text, size_t first, const Font& font, bool is_last);
     float HeightOf(size_t rows) const;
 
     TextStyle m_style;
     std::vector<TextRow> m_rows;
-    size_t m_cut_offset = std::numeric_limits<size_t>::max();
+    float m_width = 0;
+    size_t m_cut_offset = NOTHING_CUT;
     bool m_breaks_a_word = false;
 };

@@ -66,8 +66,8 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
         {"あのカード", "あの|カード"},          {"ののあカードバトル", "ののあ|カードバ|トル"},
         {"あカード・バー", "あ|カード・|バー"}, {"花を見て帰る", "花を|見て帰る"},
     };
-    const auto rows_of = [&](const char* text, float max_height) {
-        const TextLayout layout(Markup::Read(text), *font, {.size = 10, .max_width = 40, .max_height = max_height});
+    const auto rows_of = [&](const char* text, const TextStyle& style) {
+        const TextLayout layout(Markup::Read(text), *font, style);
         std::vector<std::string> rows;
         for (const TextRow& row : layout.Rows()) {
             rows.emplace_back();
@@ -77,10 +77,28 @@ TEST_F(Labels, RowsBreakAsEachScriptWants) {
         }
         return Text::Join(rows, "|");
     };
-    for (const auto& [text, expected] : cases) EXPECT_EQ(rows_of(text, INFINITY), expected);
+    for (const auto& [text, expected] : cases) EXPECT_EQ(rows_of(text, {.size = 10, .max_width = 40}), expected);
     // A word is saved where there is room for one row more.
-    EXPECT_EQ(rows_of("花を眺めて帰った", 25), "花を眺め|て帰った");
-    EXPECT_EQ(rows_of("花を眺めて帰った", 40), "花を|眺めて|帰った");
+    EXPECT_EQ(rows_of("花を眺めて帰った", {.size = 10, .max_width = 40, .max_height = 25}), "花を眺め|て帰った");
+    EXPECT_EQ(rows_of("花を眺めて帰った", {.size = 10, .max_width = 40, .max_height = 40}), "花を|眺めて|帰った");
+    // Where the best rows would be one too many, full ones still show the whole text.
+    EXPECT_EQ(rows_of("アーティファクトの交換に使う。", {.size = 10, .max_width = 55, .max_height = 40}),
+              "アーティフ|ァクトの交|換に使う。");
+    // The last row just fits, also behind letters of odd widths.
+    EXPECT_EQ(rows_of("HPが低いほど、受けた", {.size = 30, .max_width = 90}), "HPが|低いほ|ど、|受けた");
+}
+
+// Servers and other players may send a text of any length.
+TEST_F(Labels, ALongTextIsLaidOutAndDrawnAtOnce) {
+    const Ref<Label> label = ShowLabel("font_size=20 overflow=Wrap max_width=400");
+    for (const char* piece : {"漢", "漢 ", "か\u3099", "\u3099", "a", " ", "\n"}) {
+        std::string text = "漢";
+        for (int i = 0; i < 30'000; ++i) text += piece;
+        const auto start = std::chrono::steady_clock::now();
+        label->SetText(text + "漢字");
+        Step();
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << piece;
+    }
 }
 
 TEST_F(Labels, EachOverflowGivesItsSizeAndShownText) {

@@ -58,11 +58,17 @@ TEST_F(Net, AReplyThatIsTooLongFails) {
               "The reply is too long");
 }
 
-TEST_F(Net, RequestsShareOneCookieStoreThatCanBeEmptied) {
-    Get("login");
-    EXPECT_EQ(Await(Get("")).response->body, "GET Cookie=session=7 ");
+TEST_F(Net, OnlyRequestsOfTheSessionCarryItsCookies) {
+    const auto get = [&](const std::string& path, bool in_session) {
+        return Await(Http::Send({.address = server.Address() + path, .in_session = in_session})).response->body;
+    };
+    get("login", false);
+    EXPECT_EQ(get("", true), "GET ");
+    get("login", true);
+    EXPECT_EQ(get("", true), "GET Cookie=session=7 ");
+    EXPECT_EQ(get("", false), "GET ");
     Http::ClearCookies();
-    EXPECT_EQ(Await(Get("")).response->body, "GET ");
+    EXPECT_EQ(get("", true), "GET ");
 }
 
 TEST_F(Net, RequestsToOneServerQueueAndTheirTimeStartsWhenTheyGoOut) {
