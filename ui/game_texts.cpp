@@ -12,10 +12,8 @@ namespace {
 constexpr UiText NOTHING{0};
 constexpr UiText WEARS_RUNES{1240};
 constexpr UiText IN_ARENA{1365};
-constexpr UiText AREA_OF_ENEMIES{1773};
 constexpr UiText CHAMPION{1873};
 constexpr UiText CHALLENGER{1874};
-constexpr UiText AREA_OF_ALLIES{2043};
 constexpr UiText ALL_RUNES{2132};
 constexpr UiText EXPLORING{2243};
 constexpr UiText WEARS_ARTIFACTS{2317};
@@ -100,10 +98,6 @@ std::string GetRewardTierName(TierType tier, int level) {
     if (tier == TierType::CHAMPION) return CHAMPION;
     return tier == TierType::CHALLENGER ? CHALLENGER
                                         : UiText{BEFORE_TIER_NAMES + LEVELS_A_TIER * NumberOf(tier) + level};
-}
-
-std::string GetCharSkillAreaType(ClassType class_type) {
-    return class_type == ClassType::SUPPORTER ? AREA_OF_ALLIES : AREA_OF_ENEMIES;
 }
 
 std::string GetBattleTypeLocale(CharBattleType type, bool for_description) {

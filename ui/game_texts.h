@@ -25,8 +25,6 @@ std::string TurnsText(int turns);
 std::string GetRuneStatString(bool is_percentage, float value);
 std::string GetRuneName(GameData::RuneCategory category);
 std::string GetRewardTierName(GameData::TierType tier, int level);
-// Whom the skills of a class reach.
-std::string GetCharSkillAreaType(GameData::ClassType class_type);
 std::string GetBattleTypeLocale(GameData::CharBattleType type, bool for_description);
 // The names of a character's two battle types; empty for one that it lacks.
 void UpdateCharBattleTypeLabel(Label& first, Label& second, int char_id);

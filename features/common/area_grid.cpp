@@ -11,6 +11,9 @@ namespace {
 
 using GameData::TargetOrder;
 
+constexpr UiText AREA_OF_ENEMIES{1773};
+constexpr UiText AREA_OF_ALLIES{2043};
+
 AreaPicture AreaAmong(const std::vector<int>& aoe_ids, const GameData::JoCharAllyMasterRow& row, int awaken) {
     const auto* skill = row.active_skill_id() != 0 ? Tables().GetSkillData(row.active_skill_id()) : nullptr;
     return {.aoe_id = AreaIdAt(aoe_ids, row.skill_tree, awaken),
@@ -35,6 +38,10 @@ AreaPicture AreaOf(const CharInfo& character) {
     if (!row) return {};
     return AreaAmong(row->use_ally_aoe_on_gui ? character.m_arr_aoe_ally_id : character.m_arr_aoe_enemy_id, *row,
                      character.m_n_awaken);
+}
+
+std::string CaptionOf(const AreaPicture& area) {
+    return area.is_for_allies ? AREA_OF_ALLIES : AREA_OF_ENEMIES;
 }
 
 void AreaGrid::UpdateView(const AreaPicture& picture) {

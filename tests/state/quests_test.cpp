@@ -89,7 +89,7 @@ TEST_F(QuestsTest, TheGuideAnnouncesOnlyTheStepThatIsNextAndOnlyOnce) {
 
     EXPECT_THAT(Count(Q_ARENA_JOIN, 1), ElementsAre());
     EXPECT_FALSE(guide.guideQuestRewardable());
-    for (const auto step : {GQ_CHAR_LV_UP, GQ_CHAR_LV_UP, GQ_EXPLORE}) guide.ShowGuideNoticeMsg(step);
+    for (const auto step : {GQ_CHAR_LV_UP, GQ_CHAR_LV_UP, GQ_EXPLORE, GQ_SHOP_ARTI_P}) guide.ShowGuideNoticeMsg(step);
     EXPECT_THAT(TakeNotices(), ElementsAre(QuestType::GUIDE));
     EXPECT_EQ(steps_done, 1);
     EXPECT_EQ(guide.m_n_new_proceedable_guide_quest_id, 6);

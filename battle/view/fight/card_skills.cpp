@@ -42,7 +42,8 @@ bool CardSkills::TakesEnemyForm(const BeChar& bchar) {
 
 void CardSkills::UpdateView(const BeChar& bchar) {
     m_has_enemy_form = TakesEnemyForm(bchar);
-    SetText(m_reach, GetCharSkillAreaType(IsRaidBoss(bchar) ? ClassType::DEALER : bchar.m_char_class));
+    const JoCharAllyMasterRow* row = Tables().GetCharAllyData(bchar.m_n_db_id);
+    SetText(m_reach, CaptionOf(row ? AreaOf(*row, bchar.m_stat_awaken) : AreaPicture()));
     if (!m_has_enemy_form) {
         ShowMember(bchar);
     } else if (IsRaidBoss(bchar)) {

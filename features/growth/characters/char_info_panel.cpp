@@ -4,6 +4,7 @@
 #include "battle/view/figure/u_char_mgr.h"
 #include "data/local_game_data.h"
 #include "features/comments/door.h"
+#include "features/common/area_grid.h"
 #include "features/common/char_summary.h"
 #include "features/common/level_cap.h"
 #include "features/common/si_skin_wdgt.h"
@@ -64,7 +65,7 @@ void CharInfoPanel::UpdateView(CharRef character, bool shows_buttons, Ref<MChar>
     ShowHeading();
     m_facts->UpdateView(*m_char_info);
     m_skills->UpdateView(*m_char_info);
-    SetText(m_area_name, GetCharSkillAreaType(m_char_info->m_class_type));
+    SetText(m_area_name, CaptionOf(AreaOf(*m_char_info)));
     m_weapon->UpdateView(*m_char_info, GameData::ArtifactType::Weapon);
     m_armor->UpdateView(*m_char_info, GameData::ArtifactType::Armor);
     for (const Ref<Node> buttons : {m_skill_sheet, m_artifact_sheet, m_menu}) SetShown(buttons, shows_buttons);

@@ -52,7 +52,7 @@ private:
     Ref<Node> NODE(m_selected, "spr_selected");
     Ref<ThumbBasicWdgt> NODE(m_thumb, "dummy_thumb");
     Ref<Label> NODE(m_name, "lbl_name");
-    Ref<Sprite> NODE(m_mark, "spr_mark");
+    Ref<Sprite> NODE(m_mark, "spr_mark/spr_arrow");
     Ref<PositionTween> NODE(m_arrow, "spr_mark/spr_arrow");
 
     Ref<Node> NODE(m_level_group, "grp_exp");

@@ -46,8 +46,9 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
 
     m_widens_area = tree.aoe_awaken_period == awaken;
     const bool marks_area = is_to_come && m_widens_area;
-    m_area->UpdateView(AreaOf(*row, awaken));
-    SetText(m_area_name, GetCharSkillAreaType(character.m_class_type));
+    const AreaPicture area = AreaOf(*row, awaken);
+    m_area->UpdateView(area);
+    SetText(m_area_name, CaptionOf(area));
     SetShown(m_area_up, marks_area);
     SetShown(m_area_edge, marks_area);
     ShowOnly(m_sparks, -1);

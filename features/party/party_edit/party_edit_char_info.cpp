@@ -9,7 +9,6 @@
 #include "features/party/party_edit/party_draft.h"
 #include "features/party/party_edit/party_edit_summaries.h"
 #include "state/party/stage_enemy.h"
-#include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/screen.h"
 #include "ui/tooltip.h"
@@ -45,7 +44,7 @@ bool PartyEditCharInfo::UpdateView(const PartyDraft& draft, const CharRef& chara
         skill = m_is_scripted ? ShowStageEnemy(*row, draft.Stage()->m_n_id) : ShowOwned();
     }
     if (!skill) return false;
-    SetText(m_area_name, GetCharSkillAreaType(m_is_raid_boss ? ClassType::DEALER : character->m_class_type));
+    SetText(m_area_name, CaptionOf(area));
     m_area->UpdateView(area);
     m_skill_block->UpdateView(*skill);
     ShowStats();

@@ -3,7 +3,6 @@
 #include "features/common/area_grid.h"
 #include "features/common/skill_block.h"
 #include "platform/tween/node_tween.h"
-#include "ui/game_texts.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -60,6 +59,6 @@ void PreviewSkillUpPanel::Init() {
 
 void PreviewSkillUpPanel::UpdateView(CharRef character) {
     m_char_info = character;
-    SetText(m_area_name, GetCharSkillAreaType(character->m_class_type));
+    SetText(m_area_name, CaptionOf(AreaOf(*character)));
     m_wrap_skill_preview->Refresh(Tables().ConstData().max_char_awaken + 1, true);
 }
