@@ -39,6 +39,16 @@ const std::string* LocaleRuler::Get(LocaleSheet sheet, int key) const {
     return entry == m_d_locales.end() ? nullptr : &entry->second;
 }
 
+const char* LocaleRuler::LanguageCode() const {
+    switch (m_lang) {
+        case LANG::kor: return "ko";
+        case LANG::jpn: return "ja";
+        case LANG::twn: return "zh-TW";
+        case LANG::chn: return "zh-CN";
+        default: return "en";
+    }
+}
+
 }  // namespace Kiln
 
 std::string LocaleText(LocaleSheet sheet, int key) {

@@ -32,6 +32,8 @@ public:
 
     // The language of the last load.
     LANG language() const { return m_lang; }
+    // Its code, such as "ko" or "zh-TW".
+    const char* LanguageCode() const;
 
 private:
     LANG m_lang = LANG::kor;

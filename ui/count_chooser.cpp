@@ -83,7 +83,7 @@ Routine CountChooser::Repeat(int direction) {
             Step(direction);
             if (held->IsLive()) co_await Wait::Seconds(STEADY_SECONDS);
         } else {
-            if (direction > 0 && m_count > LARGE_COUNT) growth = LARGE_STEP;
+            if (m_count > LARGE_COUNT && (direction > 0 || m_pace == Pace::Growing)) growth = LARGE_STEP;
             Step(direction * (size += growth));
             if (held->IsLive()) co_await Wait::Seconds(QUICK_SECONDS);
         }

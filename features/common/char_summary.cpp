@@ -24,7 +24,9 @@ void BattleTypes::UpdateView(int char_no) {
     m_types = row ? std::array{row->battle_type1, row->battle_type2} : std::array{NONE, NONE};
     UpdateCharBattleTypeSprite(*m_signs[0], *m_signs[1], char_no, true);
     UpdateCharBattleTypeLabel(*m_names[0], *m_names[1], char_no);
-    SetShown(m_touch_area, m_types != std::array{NONE, NONE});
+    const bool has_none = m_types == std::array{NONE, NONE};
+    SetShown(m_touch_area, !has_none);
+    SetShown(m_no_type, has_none);
 }
 
 void BattleTypes::OnHoldPress_hdb_types() {

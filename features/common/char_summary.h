@@ -27,6 +27,7 @@ private:
     std::vector<Ref<Sprite>> NODE(m_signs, "spr_battle_type_*");
     std::vector<Ref<Label>> NODE(m_names, "spr_battle_type_*/lbl_name");
     Ref<Node> NODE(m_touch_area, "hdb_types");
+    Ref<Node> NODE(m_no_type, "lbl_type_noti");
 
     std::array<GameData::CharBattleType, 2> m_types{};
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/name_order.h"
 #include "base/texts.h"
 #include "base/utility_time.h"
 #include "state/social/chat_mgr.h"
@@ -83,7 +84,7 @@ void GuildState::LeaveGuild() {
 
 void GuildState::SetSearchHits(const std::vector<protos::Guild>& guilds, std::string_view searched) {
     m_l_search_guild = Listed(guilds);
-    std::ranges::stable_sort(m_l_search_guild, {}, &Own::Guild::m_name);
+    std::ranges::stable_sort(m_l_search_guild, NameOrder(), &Own::Guild::m_name);
     BringForward(m_l_search_guild, searched, &Own::Guild::m_name);
 }
 

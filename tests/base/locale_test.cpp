@@ -1,7 +1,10 @@
-// The text table and the word filter.
+// The text table, the order of names and the word filter.
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "base/locale_ruler.h"
+#include "base/name_order.h"
 #include "base/record_json.h"
 #include "base/slang_data.h"
 
@@ -29,6 +32,20 @@ TEST(TextTable, MergesLanguagesAndNamesWhatIsMissing) {
     EXPECT_EQ(LocaleText(static_cast<LocaleSheet>(66), 1), "last sheet");
     EXPECT_EQ(LocaleText(LocaleSheet::NONE, 1), "NONE : 1");
     table.Clear();
+}
+
+TEST(Names, StandWherePeopleLookForThem) {
+    const std::pair<LANG, std::vector<std::string>> orders[] = {
+        {LANG::eng, {"1st Oaks", "elan", "Elan", "Élan", "elm", "Zinnia", "가람", "あひる"}},
+        {LANG::kor, {"1st Oaks", "가람", "나무", "elm", "Zinnia"}},
+        {LANG::jpn, {"1st Oaks", "elm", "あひる", "アリ", "いぬ", "木"}},
+    };
+    for (const auto& [language, in_order] : orders) {
+        Kiln::LocaleRuler::Shared().Load({}, language);
+        std::vector<std::string> names(in_order.rbegin(), in_order.rend());
+        std::ranges::stable_sort(names, NameOrder());
+        EXPECT_EQ(names, in_order);
+    }
 }
 
 TEST(WordFilter, FindsTheFirstForbiddenWord) {

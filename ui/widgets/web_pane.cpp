@@ -8,17 +8,6 @@ REGISTER_COMPONENT(WebPane);
 
 namespace {
 
-// As HTTP names the player's language.
-std::string_view LanguageCode() {
-    switch (Kiln::LocaleRuler::Shared().language()) {
-        case Kiln::LANG::kor: return "ko";
-        case Kiln::LANG::jpn: return "ja";
-        case Kiln::LANG::twn: return "zh-TW";
-        case Kiln::LANG::chn: return "zh-CN";
-        default: return "en";
-    }
-}
-
 // The start of an address, as far as the path.
 std::string_view SiteOf(std::string_view address) {
     return address.substr(0, address.find('/', address.find("//") + 2));
@@ -27,7 +16,8 @@ std::string_view SiteOf(std::string_view address) {
 }  // namespace
 
 Job<WebViewResult> WebPane::Show(const std::string& address) {
-    const Job<WebViewResult> load = m_view->Load(address, {{"Accept-Language", std::string(LanguageCode())}});
+    const char* language = Kiln::LocaleRuler::Shared().LanguageCode();
+    const Job<WebViewResult> load = m_view->Load(address, {{"Accept-Language", language}});
     SetShown(m_failure, false);
     SetShown(m_waiting, true);
     load.Then(this, [this, address](WebViewResult result) {

@@ -94,7 +94,8 @@ void PartyEditPanel::AfterLoadMap() {
     m_grid->Open(m_draft);
     m_is_map_ready = true;
     Refresh();
-    m_list->PressFirst();
+    // A card would hide the stage's tip.
+    if (m_tip->GetText().empty()) m_list->PressFirst();
 }
 
 void PartyEditPanel::OnEnableProcess() {

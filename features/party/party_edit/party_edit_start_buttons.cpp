@@ -53,6 +53,7 @@ void PartyEditStartButtons::UpdateView(const PartyDraft& draft) {
 }
 
 void PartyEditStartButtons::UpdateViewStamina() {
+    SetText(m_stamina, Player().stamina().value());
     SetText(m_stamina_cost, m_n_total_stamina);
     Warn(*m_stamina_cost, Player().stamina().value() < m_n_total_stamina);
 }

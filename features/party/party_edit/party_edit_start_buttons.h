@@ -31,6 +31,7 @@ private:
     Ref<Button> NODE(m_paid_start, "btn_type_0");
     Ref<Label> NODE(m_paid_word, "btn_type_0/lbl_desc");
     Ref<Node> NODE(m_stamina_face, "spr_light");
+    Ref<Label> NODE(m_stamina, "spr_light/lbl_own");
     Ref<Label> NODE(m_stamina_cost, "lbl_light_cost");
     Ref<Node> NODE(m_ticket_face, "lbl_count_only");
     Ref<Label> NODE(m_tickets, "lbl_count_only/lbl_own");
