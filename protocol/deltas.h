@@ -38,7 +38,9 @@ struct InventoryDelta {
     };
 
     MESSAGE(InventoryDelta);
-    int64_t FIELD(revision, 1);              // of the inventory after the change
+    // Of the inventory after the change: the one that was told last, or the next. A wider step tells the client that it
+    // has missed a change. The replies to locks and runes have an `inven_rev` for this; left at 0 it says nothing.
+    int64_t FIELD(revision, 1);
     std::vector<Item> FIELD(item_added, 2);  // currencies too
     std::vector<Item> FIELD(item_removed, 3);
     std::vector<Summon> FIELD(char_added, 4);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/sound_mgr.h"
 #include "net/modes/dungeon_requests.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
@@ -20,6 +21,7 @@ constexpr UiText REWARDS_RECEIVED{1901};
 constexpr UiText CHEST_TITLE{3028};
 constexpr UiText CHEST_IS_LOCKED{3324};
 constexpr UiText GUIDE_STEP_DONE{3231};
+constexpr std::string_view GAIN_SOUND = "snd_efx_content_quest_clear_gain";
 
 UiText TitleOfUsedItem(ItemCategory gained) {
     switch (gained) {
@@ -114,7 +116,9 @@ RewardItems::RewardItems(const protos::InventoryDelta& gain) : RewardItems(gain.
 }
 
 WhenClosed ShowRewards(RewardItems items, ReceiveRewardType type) {
-    return items.items.empty() ? NothingToShow() : Show(items, ProcessOf(type, items.items.front()));
+    if (items.items.empty()) return NothingToShow();
+    if (type != ReceiveRewardType::PACT_ITEM_GIVE) Kiln::SoundMgr::inst()->PlayEfx(GAIN_SOUND);
+    return Show(items, ProcessOf(type, items.items.front()));
 }
 
 WhenClosed ShowChestReward(RewardState state, int chapter_id, int reward_index) {

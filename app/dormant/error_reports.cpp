@@ -3,6 +3,7 @@
 #include "core/diagnostics/error_reporter.h"
 
 void OnErrorCatchForJandi(const Log::Entry& entry) {
-    static Kiln::ErrorReporter reporter;
-    reporter.Report(entry);
+    // A repetition is dropped also when something of the other kind came between.
+    static Kiln::ErrorReporter errors, exceptions;
+    (entry.kind == Log::Kind::Exception ? exceptions : errors).Report(entry);
 }

@@ -73,7 +73,7 @@ void BeRuleBase::StepCharacters() {
         OnDisappeared();
         return CheckHideChars();
     }
-    ProbeResult();
+    if (m_b_probes_result) ProbeResult();
     if (m_be_phase == BE_PHASE::ING && ++m_round_steps > MAX_ROUND_STEPS) ForceGameEnd(ResultAtRoundLimit());
     BeChar* next = m_be_phase != BE_PHASE::ING ? nullptr : in_turn ? in_turn : PickupTokenChar();
     if (!next) return Report().OnSkip();
@@ -330,6 +330,7 @@ std::vector<Kept<MSkillDesc>> BeRuleBase::TakeBirthAppearSkillDescs() {
 void BeRuleBase::Recycle() {
     m_be_phase = BE_PHASE::START;
     m_be_result = BATTLE_RESULT::NONE;
+    m_b_probes_result = true;
     totalPassedTurn = m_n_last_turn_index = m_n_passed_turn_count_for_mana_regen = m_round_steps = 0;
     m_l_reserve_active_skills.clear();
     m_l_reserve_active_ids_cur_turn.clear();

@@ -51,12 +51,13 @@ Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     }
     m_opening = opening;
     m_mode = mode ? mode : &ModeOf(param.state_after_battle);
-    m_umh = HandleFor(param);
+    // Also a record that is refused closes by way of it.
+    m_bc.m_motion_handle = HandleFor(param);
     m_b_is_opened = m_b_is_auto_next_turn = true;
     try {
         CollectSkillHistory(param);
         chainBattle.Count(param);
-        Prepare(param, m_umh);
+        Prepare(param, m_bc.m_motion_handle);
         m_last_battle_param = param;
         m_bc.Open(param);
         ToggleAutoBattle(false);
@@ -115,7 +116,7 @@ void BattleMgr::CloseBattle() {
 
 Job<> BattleMgr::AbandonBattle() {
     const Job<> gone = m_abandoning.value_or(Job<>());
-    if (!m_b_is_opened && !m_is_closing) {
+    if (!IsAnyOpen() && !m_is_closing) {
         gone.Finish();
         return gone;
     }
@@ -126,8 +127,13 @@ Job<> BattleMgr::AbandonBattle() {
     return gone;
 }
 
+// One that the tools have opened straight on the caster doesn't count as opened.
+bool BattleMgr::IsAnyOpen() const {
+    return !m_is_closing && (m_b_is_opened || m_b_is_load_complete);
+}
+
 void BattleMgr::Close() {
-    if (!m_b_is_opened) return;
+    if (!IsAnyOpen()) return;
     m_is_closing = true;
     for (StagebattleHpWdgt* bar : m_l_char_hp) {
         if (bar) bar->Close();
@@ -135,8 +141,6 @@ void BattleMgr::Close() {
     StopRoutines(*this);
     if (m_is_paused) ResumeBattle();
     m_b_is_opened = m_b_is_auto_next_turn = m_b_is_auto_battle = false;
-    // A record that was refused has never given the caster its handle.
-    m_bc.m_motion_handle = m_umh;
     m_bc.Close();
     GlobalApp::inst()->ChangeTimeScale(1);
 }
@@ -149,7 +153,7 @@ void BattleMgr::OnClosed() {
 // Stepping.
 
 void BattleMgr::MotionEnd() {
-    if (m_b_is_opened) m_umh->OnMotionEnd();
+    m_bc.Report().OnMotionEnd();
 }
 
 void BattleMgr::StepOver() {

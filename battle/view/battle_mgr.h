@@ -124,6 +124,7 @@ private:
     BattleEngine::BATTLE_RESULT Compute(const BattleOpenParam& param, bool is_auto);
     void CollectSkillHistory(BattleOpenParam param);
     BattleEngine::IMotionHandle* HandleFor(const BattleOpenParam& param) const;
+    bool IsAnyOpen() const;
     void Close();
     Routine CoNextStep();
 
@@ -131,7 +132,6 @@ private:
     BattleEngine::BattleCaster m_headless;
     std::unique_ptr<BattleEngine::CollectMotionHandle> m_mh_collect;
     std::unique_ptr<BattleEngine::DummyMotionHandle> m_mh_dummy;
-    BattleEngine::IMotionHandle* m_umh = nullptr;
     std::vector<Ref<StagebattleHpWdgt>> m_l_char_hp;
 
     Job<bool> m_opening;

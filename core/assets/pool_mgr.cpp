@@ -21,7 +21,8 @@ Ref<Node> MakeObject(std::string_view name, const AssetRef<Asset>& asset) {
         return node;
     }
     if (const AssetRef<Template> source = asset.As<Template>()) return source->Instantiate(nullptr, false);
-    if (asset) Log::Error("The {0} {1} can't be spawned.", asset->Kind(), name);
+    asset ? Log::Error("The {0} {1} can't be spawned.", asset->Kind(), name)
+          : Log::Error("There is no asset {0}.", name);
     return nullptr;
 }
 

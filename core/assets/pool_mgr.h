@@ -30,7 +30,7 @@ struct Placement {
 // pool neither loads nor allocates. Interface objects, whose names begin with "wdgt_", "pnl_" or "stage_", keep their
 // parent when they are returned.
 //
-// What can't be loaded gives none. A job is done at once when nothing has to be loaded.
+// What can't be loaded is logged and gives none. A job is done at once when nothing has to be loaded.
 class PoolMgr : public SingleTon<PoolMgr> {
 public:
     COMPONENT(PoolMgr, SingleTon);

@@ -29,11 +29,10 @@ JandiMsg JandiMsg::Of(const Log::Entry& entry) {
 void ErrorReporter::Report(const Log::Entry& entry) {
     const KilnSetting* setting = KilnSetting::inst();
     if (!setting) return;
-    const bool is_exception = entry.kind == Log::Kind::Exception;
-    const std::string& webhook = is_exception ? setting->m_exception_webhook : setting->m_error_webhook;
-    std::optional<size_t>& last_hash = is_exception ? m_last_exception_stacktrash_hash : m_last_error_stacktrash_hash;
+    const std::string& webhook =
+        entry.kind == Log::Kind::Exception ? setting->m_exception_webhook : setting->m_error_webhook;
     const size_t hash = std::hash<std::string>()(entry.stack);
-    if (webhook.empty() || std::exchange(last_hash, hash) == hash) return;
+    if (webhook.empty() || std::exchange(m_last_stacktrash_hash, hash) == hash) return;
 
     Http::Send(
         {.address = webhook,

@@ -34,12 +34,11 @@ struct JandiMsg {
 // entries another; without it nothing is sent.
 class ErrorReporter {
 public:
-    // Sends an entry, unless the last one for that webhook came from the same place.
+    // Sends an entry, unless the last one that was sent came from the same place.
     void Report(const Log::Entry& entry);
 
 private:
-    std::optional<size_t> m_last_error_stacktrash_hash;
-    std::optional<size_t> m_last_exception_stacktrash_hash;
+    std::optional<size_t> m_last_stacktrash_hash;
 };
 
 }  // namespace Kiln

@@ -78,7 +78,10 @@ Game::Reply Game::Answer(const std::string& path, const std::string& session, co
         if (path == GoogleAuthRequest::PATH) return SignInGoogle(body);
         if (path == PlatformLinkRequest::PATH) return Link(body);
         if (path == LoginPlatformRequest::PATH) return LogIn(body);
-        if (!Route::Find(path)) return {NO_SUCH_PATH};
+        if (!Route::Find(path)) {
+            Log::Error("The stand-in doesn't serve {0}.", path);
+            return {NO_SUCH_PATH};
+        }
         if (!has_session) return {NO_SESSION};
         return path == BrightvaleResetMaraRequest::PATH ? Reset(guest->second) : Serve(path, guest->second, body);
     } catch (const Refusal& refusal) {

@@ -28,7 +28,7 @@ public:
     bool m_b_open_festival_reward = false;
 };
 
-// The festival of an event. Its goals go by the counts that EventMissions keeps; its screen enters them here.
+// The festival of an event. Its goals go by the counts that EventMissions keeps. Only tests enter them today.
 class Festival {
 public:
     // The reward of a goal has been collected.

@@ -101,7 +101,7 @@ TEST_F(Diagnostics, TheFrameRateShowsInTheTopLeftCorner) {
     EXPECT_NO_THROW(FPSDisplay::Open(font, Node::Create("another")));
 }
 
-TEST_F(Diagnostics, ReportsGoToTheirWebhookOnceForEachPlace) {
+TEST_F(Diagnostics, ReportsGoToTheirWebhookAndARepetitionToNone) {
     std::mutex mutex;
     std::vector<std::string> posts;
     const StandInServer chat([&](const StandInServer::Request& request) {
@@ -118,8 +118,8 @@ TEST_F(Diagnostics, ReportsGoToTheirWebhookOnceForEachPlace) {
     KilnSetting::inst()->m_error_webhook = chat.Address() + "second";
     reporter.Report({Log::Kind::Error, "1", "here"});
     reporter.Report({Log::Kind::Warning, "2", "here"});
-    reporter.Report({Log::Kind::Exception, "3", "here"});
-    reporter.Report({Log::Kind::Information, "4", "there"});
+    reporter.Report({Log::Kind::Exception, "3", "there"});
+    reporter.Report({Log::Kind::Information, "4", "here"});
     StepUntil([&] {
         const std::lock_guard lock(mutex);
         return posts.size() == 3;

@@ -48,6 +48,7 @@ TEST_F(Pools, ReuseTheObjectThatHasBeenIdleLongest) {
     EXPECT_NEAR(fresh->LocalRotation().Angles().z, 90, 0.01);
     EXPECT_EQ(Spawn(SPARK), third);
     EXPECT_FALSE(Spawn("eff_unknown"));
+    EXPECT_THAT(TakeErrors(), ElementsAre("There is no asset eff_unknown."));
 }
 
 TEST_F(Pools, InterfaceObjectsKeepTheirParentAndPassTheHooks) {
@@ -97,7 +98,7 @@ TEST_F(Pools, AFailedLoadAnswersAllAndCanBeTriedAgain) {
     SpawnLater("eff_unknown", "unknown");
     Step(10);
     EXPECT_THAT(answers, ElementsAre("unknown-", "b-", "a-", "again+"));
-    EXPECT_THAT(TakeErrors(), ElementsAre("careless"));
+    EXPECT_THAT(TakeErrors(), testing::Contains("careless"));
 }
 
 TEST_F(Pools, PreSpawningMakesSureThatSoManyAreIdle) {

@@ -36,6 +36,7 @@ TEST_F(Sounds, OneMusicFadesInGameTimeBeforeTheNextBegins) {
     Step();
     EXPECT_GT(SourceOf(A)->Seconds(), 0.4);
     EXPECT_FLOAT_EQ(SourceOf(A)->volume, 0.4f);
+    EXPECT_EQ(TakeErrors().size(), 1);
 
     sounds->PlayBgm(B);
     Step(9);
@@ -71,6 +72,7 @@ TEST_F(Sounds, OfOverlappingMusicChangesTheNewestWins) {
             EXPECT_TRUE(!source->IsPlaying() || source->volume == 0.4f);
         }
     }
+    EXPECT_EQ(TakeErrors().size(), 1);
 }
 
 TEST_F(Sounds, MusicSurvivesTheUnloadOfIdleObjectsOrCanBeStartedAgain) {

@@ -63,11 +63,12 @@ TEST_F(GrowthRequests, LocksChangeOnlyOnSuccess) {
     game.Script<CharLockRequest>({.result = ResultCode::CHAR_OWNED});
     EXPECT_EQ(Await(ReqCharLock({901}, {902})).Code(), ResultCode::CHAR_OWNED);
     EXPECT_FALSE(wren->m_b_lock);
+    // A reply may keep its revision to itself.
+    Player().m_inven_revision = 6;
     game.Script<CharLockRequest>({});
     Await(ReqCharLock({901}, {902}));
     EXPECT_TRUE(wren->m_b_lock && !Player().roster.Find(902)->m_b_lock);
 
-    Player().m_inven_revision = 6;
     game.Script<RuneLockRequest>({.inven_rev = 7});
     Await(ReqRuneLock({42}));
     EXPECT_TRUE(Sent<RuneLockRequest>().params_.at(0).locked);

@@ -215,6 +215,7 @@ TEST_F(Road, OnlyTheFifthTooManyRequestsInARowIsTold) {
 TEST_F(Road, FailuresOfTheIgnoredPathsShowNothing) {
     EXPECT_TRUE(Await(Send(BrightvaleChatForDummyRequest())).IsGivenUp());
     EXPECT_THAT(dialogs, IsEmpty());
+    EXPECT_THAT(TakeErrors(), ElementsAre("The stand-in doesn't serve brightvale/chat/dummy."));
 }
 
 TEST_F(Road, OneRetryAnswersAllThatWaitInOrderAndOnce) {

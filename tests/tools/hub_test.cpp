@@ -88,7 +88,7 @@ TEST_F(Hub, TheMotionsAloneCanBeLoaded) {
     EXPECT_EQ(Tables().GetCharAllyData(1)->base_ap, 7);
 }
 
-TEST_F(Hub, TheShortWaysOpenTheCasterButNotTheManager) {
+TEST_F(Hub, TheShortWaysOpenTheCasterWhoseBattleTheManagerStepsAndCloses) {
     BattleMgr& battle = *BattleMgr::inst();
     OpenBattleForBattleEditAuto(BattleRecords::CollectAllyData(std::array{CharSlot()}),
                                 BattleRecords::CollectEnemyData(1), 1, true);
@@ -97,6 +97,13 @@ TEST_F(Hub, TheShortWaysOpenTheCasterButNotTheManager) {
     OpenBattleForBattleEditManual();
     EXPECT_TRUE(developer.RunUntil([&] { return battle.IsLoadComplete(); }, 5));
     EXPECT_FALSE(battle.m_b_is_opened || Caster().m_b_is_auto_battle());
+
+    battle.m_b_is_auto_next_turn = true;
+    battle.MotionEnd();
+    EXPECT_TRUE(developer.RunUntil([] { return Caster().m_be_phase() != BE_PHASE::START; }, 1));
+    battle.CloseBattle();
+    EXPECT_TRUE(developer.RunUntil([&] { return !battle.m_b_is_load_complete; }, 5));
+    developer.Play("click Battle_Manual \n click \"Init Battle\" \n expect control \"Turn : 0\"");
 }
 
 TEST_F(Hub, AnErrorReachesConsoleFileAndWebhookOnce) {

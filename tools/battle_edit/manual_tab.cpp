@@ -131,12 +131,14 @@ void BattleEdit::RemoveCharacterForManual(CharSlot& slot) {
     slot.m_b_use = true;
 }
 
-// The end of a turn and the beginning of the next, without the attack between them.
+// The end of a turn and the beginning of the next, without the attack between them. A status may strike somebody down.
 void BattleEdit::ProgressNextTurn() {
     using enum BE_CHAR_PHASE;
     if (!Caster().GetBeCharInBattle(MAIN_ALLY)) return;
     const auto step_from = [](BE_CHAR_PHASE phase) {
-        if (BeChar* bchar = Caster().GetBeCharInBattle(MAIN_ALLY)) bchar->m_phase = phase;
+        BeChar* bchar = Caster().GetBeCharInBattle(MAIN_ALLY);
+        if (!bchar || bchar->isCompletelyDead()) return;
+        bchar->m_phase = phase;
         Caster().TokenOver();
     };
     Caster().Rule().m_be_phase = BE_PHASE::ING;
@@ -145,6 +147,7 @@ void BattleEdit::ProgressNextTurn() {
     step_from(BEGIN);
     step_from(DOT_APPLY);
     ++m_n_turn_count;
+    m_aftermath = Start(*this, CoWaitSkillPerform());
 }
 
 void BattleEdit::PlaySkill(BE_SKILL_TYPE skillType) {

@@ -71,9 +71,10 @@ void OpenHeld(const BattleOpenParam& param) {
     // One that was unloaded while its map was loading is still on its way out.
     if (!battle.m_b_is_opened) throw Refusal(UNLOAD_FIRST);
     battle.m_b_is_auto_next_turn = false;
-    // One that isn't shown has asked for its first step already, and would find both sides wiped out.
+    // One that isn't shown has asked for its first step already.
     StopRoutines(battle);
     Caster().Rule().m_be_phase = BE_PHASE::ING;
+    Caster().Rule().m_b_probes_result = false;
 }
 
 bool IsBusy() {

@@ -11,7 +11,7 @@ namespace RunningBattle {
 BattleEngine::BattleOpenParam NewParam();
 // Raises a Refusal while another battle is open.
 void CheckNoneOpen();
-// Opens one that takes no step by itself, as if its first round had begun. The same Refusal.
+// Opens one that takes no step by itself, as if its first round had begun, and that nobody wins. The same Refusal.
 void OpenHeld(const BattleEngine::BattleOpenParam& param);
 // Whether a motion is playing or one of the fallen is still dissolving. Change no character meanwhile.
 bool IsBusy();

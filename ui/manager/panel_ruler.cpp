@@ -98,10 +98,7 @@ Ref<UiBase> PanelRuler::CreateWidget(std::string_view template_name, Node* paren
 
 // A template that names no class gets the one of its own name.
 Ref<UiBase> PanelRuler::AfterCreateUIObject(Node* node, std::string_view template_name) const {
-    if (!node) {
-        Log::Error("The template {0} can't be loaded.", template_name);
-        return nullptr;
-    }
+    if (!node) return nullptr;
     if (node->Layer() == Layers::DEFAULT || node->Layer() == Layers::UI)
         node->SetLayerOfSubtree(node->Parent()->Layer());
     const std::string script = node->Get<UiBase>() ? "" : GetScriptName(template_name);

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "battle/screens/result/after_battle_events.h"
-#include "battle/view/result_offer.h"
 #include "battle/screens/result/result_party.h"
+#include "battle/view/result_offer.h"
 #include "ui/assistant_panel.h"
 
 class ChainCountdown;

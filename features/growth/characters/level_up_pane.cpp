@@ -1,6 +1,7 @@
 #include "features/growth/characters/level_up_pane.h"
 
 #include "base/log.h"
+#include "core/sound_mgr.h"
 #include "features/common/shortage.h"
 #include "features/growth/characters/powerup_panel.h"
 #include "features/growth/characters/si_powerup_wdgt.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr UiText CHOOSE_POTIONS{3085};
 constexpr UiText POTIONS_RETURNED{3084};
+constexpr std::string_view LEVEL_SOUND = "snd_efx_content_hero_up";
 
 // The pop-up stays so long with the new levels.
 constexpr float LINGER_SECONDS = 1;
@@ -113,6 +115,7 @@ Routine LevelUpPane::Confirm() {
 
 float LevelUpPane::PlayResults(const std::vector<CharInfo>& before, const Results& results) const {
     float longest = 0;
+    bool has_risen = false;
     for (const auto& result : results) {
         const int64_t id = OrEmpty(result.char_).id;
         const auto was = std::ranges::find(before, id, &CharInfo::m_n_inst_id);
@@ -120,9 +123,11 @@ float LevelUpPane::PlayResults(const std::vector<CharInfo>& before, const Result
             Log::Error("cant find [inst id] in [CharExUpResponse.Verbose] : {0}", id);
             continue;
         }
+        has_risen |= OrEmpty(result.char_).level > was->m_n_level;
         const int index = static_cast<int>(was - before.begin());
         if (const Ref<SiPowerupWdgt> row = Host().RowOf(index))
             longest = std::max(longest, row->PlayLevelUp(m_plan.Rows()[index], *was, result.quality));
     }
+    if (has_risen) Kiln::SoundMgr::inst()->PlayEfx(LEVEL_SOUND);
     return longest;
 }

@@ -1,5 +1,6 @@
 #include "features/growth/characters/star_up_pane.h"
 
+#include "core/sound_mgr.h"
 #include "features/common/shortage.h"
 #include "features/growth/characters/powerup_panel.h"
 #include "features/growth/characters/si_powerup_wdgt.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr UiText CHOOSE_MATERIALS{3086};
 constexpr UiText REALLY_SPEND_RAISED{3388};
 constexpr UiText REALLY_STAR_UP{3090};
+constexpr std::string_view STAR_SOUND = "snd_efx_content_star_up";
 
 // The materials' flight grows with the number of rows; with the merging it takes a second, and the new stars another.
 constexpr float FLIGHT_SECONDS_PER_ROW = 0.1f;
@@ -98,5 +100,6 @@ Routine StarUpPane::PlayResults() {
         const Ref<SiPowerupWdgt> row = Host().RowOf(index);
         if (row && m_plan.Rows()[index].IsComplete()) row->PlayStarUp(m_plan.Rows()[index], flight, merging);
     }
+    Kiln::SoundMgr::inst()->PlayEfx(STAR_SOUND);
     co_await Wait::Seconds(flight + merging + LINGER_SECONDS);
 }
