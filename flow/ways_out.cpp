@@ -17,6 +17,7 @@
 #include "ui/panel_type.h"
 #include "ui/panels.h"
 
+using GameData::TutorialType;
 using Kiln::SoundMgr;
 using enum GAME_STATE_TYPE;
 
@@ -48,8 +49,9 @@ void LeaveForLobby() {
     if (lobby && lobby->IsShown()) return;
     // The first way into the lobby, with its two tutorials, begins only at the title.
     const Ref<AssistantPanel> title = FindPanel(GAME_PANEL_TYPE::TITLE);
-    const bool is_in_tutorial = GameStates::Get().lobby.m_b_tutorial && GameStates::Get().IsTutorialPlaying();
-    if ((title && title->IsShown()) || is_in_tutorial) return HttpReqMgr::inst()->GotoLogin();
+    const auto tutorial = GameStates::Get().playing_tutorial;
+    const bool is_on_first_way = tutorial == TutorialType::LOGIN || tutorial == TutorialType::STORY_1_2;
+    if ((title && title->IsShown()) || is_on_first_way) return HttpReqMgr::inst()->GotoLogin();
     Stories::AbandonTutorial();
     Kiln::ScheduleMgr::inst()->ClearAllViewEvents();
     UCharMgr::inst()->Release();

@@ -66,7 +66,8 @@ Job<> CrusadeOpponents::Choose() {
 
 void CrusadeOpponents::SetInput(int place) {
     if (CheckCrusadeDaySpan()) return;
-    Player().m_crusade.UpdateEnemyChar(place);
+    // Whoever is chosen again stands as the last fight has left him.
+    if (place != Player().m_crusade.m_n_opponent_idx) Player().m_crusade.UpdateEnemyChar(place);
     CrusadeSounds::Play(CrusadeSounds::CARD);
     SetShown(this, false);
     m_chosen.Finish();

@@ -14,6 +14,19 @@ DateTime StartOf(const GameData::JoEventBannerRow& row, int year) {
     return EventSchedule::GetTime({year, row.m_start_date.month, row.m_start_date.day}, true);
 }
 
+// A row's banners last until the next row's begin; those of the last row until the first row's of next year.
+void AddBannersOf(int year) {
+    const std::vector<GameData::JoEventBannerRow>& rows = Tables().m_event_banner.Rows();
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const DateTime end = i + 1 < rows.size() ? StartOf(rows[i + 1], year) : StartOf(rows.front(), year + 1);
+        for (const GameData::LobbyBannerInfo& info : rows[i].m_l_lobby_banner_info) {
+            Banner* banner =
+                Player().m_banners.CreateBanner(BannerType::LOBBY, rows[i].m_id, {}, {}, StartOf(rows[i], year), end);
+            static_cast<LobbyBanner*>(banner)->m_lobby_banner_info = info;
+        }
+    }
+}
+
 // The player has asked for none of this, and so is not told of a refusal.
 void GoOnAfter(std::string_view piece, const Outcome& outcome) {
     if (!outcome && !outcome.IsGivenUp())
@@ -39,19 +52,11 @@ Request<> ReqEventProcess(Optional<protos::LobbyResponse::LevelupPackage> packag
     return HttpReqMgr::inst()->Run(CoReqEventProcess(std::move(packages)));
 }
 
-// A row's banners last until the next row's begin; those of the last row until the first row's of next year.
+// Last year's may reach into this one, and a session into the next.
 void BuildBanners() {
     Banners& banners = Player().m_banners;
     banners.m_l_total_event_info = {{BannerType::LOBBY}};
     banners.m_n_last_received_event_time = UtilityTime::curUnixTime();
-
-    const int year = UtilityTime::Now().Year();
-    const std::vector<GameData::JoEventBannerRow>& rows = Tables().m_event_banner.Rows();
-    for (size_t i = 0; i < rows.size(); ++i) {
-        const DateTime end = i + 1 < rows.size() ? StartOf(rows[i + 1], year) : StartOf(rows.front(), year + 1);
-        for (const GameData::LobbyBannerInfo& info : rows[i].m_l_lobby_banner_info) {
-            Banner* banner = banners.CreateBanner(BannerType::LOBBY, rows[i].m_id, {}, {}, StartOf(rows[i], year), end);
-            static_cast<LobbyBanner*>(banner)->m_lobby_banner_info = info;
-        }
-    }
+    const int now = UtilityTime::GamedayNow().Year();
+    for (const int year : {now - 1, now, now + 1}) AddBannersOf(year);
 }

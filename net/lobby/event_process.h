@@ -8,5 +8,5 @@
 // logged and left out.
 Request<> ReqEventProcess(Optional<protos::LobbyResponse::LevelupPackage> packages);
 
-// Builds the lobby's banners anew from their table, for the present year. They are the only group that is made.
+// Builds the lobby's banners anew from their table, whose days return every year. They are the only group that is made.
 void BuildBanners();

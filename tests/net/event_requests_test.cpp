@@ -148,17 +148,24 @@ TEST_F(EventRequests, TheEventProcessGoesOnAfterRefusalsAndReportsAnOpenTutorial
     EXPECT_FALSE(Player().m_summons.m_b_need_tutorial_complete);
 }
 
-TEST_F(EventRequests, TheLobbysBannersTurnWithTheGameDayAndTheLastOnesReachIntoNextYear) {
-    const auto shown_row = [] {
-        return Player().m_banners.GetAvailableBannerListByType(BannerType::LOBBY).at(0)->m_n_id;
+TEST_F(EventRequests, TheLobbysBannersTurnWithTheGameDayAllTheYearRound) {
+    const auto row_at = [&](DateTime time) {
+        local.Skip((time - local.Now()).TotalSeconds() / 3600);
+        const BannerList shown = Player().m_banners.GetAvailableBannerListByType(BannerType::LOBBY);
+        return shown.empty() ? 0 : shown.front()->m_n_id;
     };
     BuildBanners();
-    EXPECT_EQ(Player().m_banners.GetListBannerBytype(BannerType::LOBBY)->back()->m_end_time,
-              DateTime(2024, 12, 31, 20));
-    local.Skip(25 * 24 + 7.9);
-    EXPECT_EQ(shown_row(), 3);
-    local.Skip(0.2);
-    EXPECT_EQ(shown_row(), 4);
+    EXPECT_EQ(row_at({2024, 3, 31, 19, 59}), 3);
+    EXPECT_EQ(row_at({2024, 3, 31, 20, 1}), 4);
+    EXPECT_EQ(row_at({2024, 12, 31, 19, 59}), 12);
+    EXPECT_EQ(row_at({2024, 12, 31, 20, 1}), 1) << "in a session that runs over New Year";
+    BuildBanners();
+    EXPECT_EQ(row_at({2024, 12, 31, 20, 2}), 1) << "in one that begins now";
+
+    std::erase_if(Tables().m_event_banner.Rows(), [](const auto& row) { return row.m_start_date.month < 3; });
+    BuildBanners();
+    EXPECT_EQ(row_at({2025, 2, 28, 19, 59}), 12) << "until the year's first row begins";
+    EXPECT_EQ(row_at({2025, 2, 28, 20, 1}), 3);
 }
 
 TEST_F(EventRequests, EachTellsItsCallerOfARefusal) {

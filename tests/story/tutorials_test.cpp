@@ -269,6 +269,19 @@ TEST_F(TutorialTest, AFirstBattleThatTheServerRefusesLeadsBackToTheTitleUnsaved)
     }
 }
 
+TEST_F(TutorialTest, ASecondBattleThatFailsAfterANewSignInLeadsBackToTheTitleToo) {
+    const auto is_at_login = [] { return GameStates::Get().CurState == GAME_STATE_TYPE::LoginState; };
+    player.Enter("new");
+    FollowUntil([] { return Plays(STORY_1_2); });
+    for (const char* path : {"api/dungeon/enter", "api/dungeon/exit"}) {
+        SCOPED_TRACE(path);
+        player.Restart();
+        player.Fail(path, "991");
+        FollowUntil([&] { return is_at_login() || CurrentPanelType() == Kind::LOBBY; });
+        EXPECT_TRUE(is_at_login());
+    }
+}
+
 TEST_F(TutorialTest, TheGuideLessonsOutliveARefusedRewardAndACutSaveAndReturnTheParty) {
     EnterBefore(GUIDE_QUEST, 4);
     PartyInfo& party = Player().parties.GetPartyInfo(PartyType::NORMAL_DUNGEON);

@@ -17,6 +17,10 @@ using GameData::ItemCategory;
 
 Spoils Spoils::Of(const protos::InventoryDelta& drops, bool only_runes) {
     Spoils spoils;
+    // Companions come first, as there may be more drops than places.
+    for (const protos::InventoryDelta::Summon& joined : drops.char_added) {
+        if (!only_runes) AddEarned({ItemCategory::CHAR, Text::Format(joined.char_no), 1}, spoils.items);
+    }
     for (const protos::Item& item : drops.item_added) {
         const ItemInfo drop(item.item_id, item.quantity);
         if (drop.m_category == ItemCategory::GOLD) {

@@ -27,6 +27,7 @@ void MMapMgr::Close() {
     DropBlackBoard();
     ResetAllTileState();
     ToggleGridGroup(false);
+    ToggleEnemyGround(false);
     CloseTileControllers();
 }
 

@@ -37,7 +37,8 @@ public:
 
     // After the panel manager's.
     void Open();
-    // At the end of a battle: clears and hides the grid, and takes the darkness away. The map stays.
+    // At the end of a battle: clears and hides the grid, and takes the darkness and the enemies' ground away. The map
+    // stays.
     void Close();
 
     // Maps. Loads one if need be and makes it active, with the grid panel beside it. False when it can't be loaded,

@@ -92,9 +92,10 @@ TEST(Spoils, EqualDropsAreCountedTogetherAndGoldStandsApart) {
         drops.item_added.push_back({.item_id = rcode, .quantity = count});
     }
     for (const int socket : {1, 2, 1}) drops.rune_added.push_back({.no = 11, .sock = socket});
+    for (const int companion : {39, 3, 39}) drops.char_added.push_back({.char_no = companion});
 
     const Spoils of_stage = Spoils::Of(drops, false);
-    EXPECT_EQ(of_stage.items, (std::vector<ItemInfo>{{"GRA:1", 3}, {"P_RUNE:0", 7}}));
+    EXPECT_EQ(of_stage.items, (std::vector<ItemInfo>{{"CHAR:39", 2}, {"CHAR:3", 1}, {"GRA:1", 3}, {"P_RUNE:0", 7}}));
     EXPECT_EQ(of_stage.gold, 55);
 
     const Spoils of_runes = Spoils::Of(drops, true);

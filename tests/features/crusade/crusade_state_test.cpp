@@ -14,9 +14,10 @@ TEST_F(CrusadeStateTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana
     PoseAs(State::CrusadeState);
     protos::ArenaUser rival = Rival();
     rival.party->characters[0].stats[NumberOf(ArenaPartyStat::AP)] = 101;
+    using Card = protos::CrusadeState::Card;
     protos::CrusadeContinueResponse reply;
     reply.step.emplace() = {
-        .nth = 1, .cards = {protos::CrusadeState::Card::EncounterUser}, .opponents = {rival, rival}};
+        .nth = 1, .cards = {Card::EncounterUser, Card::Heal, Card::Mana}, .opponents = {rival, rival}};
     server.Script<protos::CrusadeContinueRequest>(reply);
     ASSERT_TRUE(Await(ContinueCrusade()));
     Crusade& run = Player().m_crusade;
@@ -40,14 +41,16 @@ TEST_F(CrusadeStateTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana
     EXPECT_EQ(share_of(battle.l_enemies_param, enemy), 0.25f);
     EXPECT_EQ(battle.allyManaStartCount, 3);
     CloseBattle();
-    player.Play("expect panel PARTY_EDIT");
 
-    run.m_step.cards[0] = protos::CrusadeState::Card::EncounterFiend;
-    EXPECT_EQ(
-        share_of(
-            GameStateMgr::inst()->GetStateBase(State::CrusadeState).As<ContentState>()->MakeBattle().l_enemies_param,
-            enemy),
-        1);
+    const auto share_in_next_battle = [&] {
+        const Ref<ContentState> state = GameStateMgr::inst()->GetStateBase(State::CrusadeState).As<ContentState>();
+        return share_of(state->MakeBattle().l_enemies_param, enemy);
+    };
+    player.Play("expect panel PARTY_EDIT \n back \n tap btn_card_0 \n tap grp_opponent_0/btn_fight");
+    player.Play("expect panel PARTY_EDIT");
+    EXPECT_EQ(share_in_next_battle(), 0.25f) << "he was only chosen again";
+    run.m_step.cards[0] = Card::EncounterFiend;
+    EXPECT_EQ(share_in_next_battle(), 1);
 }
 
 TEST_F(CrusadeStateTest, ACardIsAskedForUntilOneIsTurned) {
