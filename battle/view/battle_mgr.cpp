@@ -51,6 +51,7 @@ Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     }
     m_opening = opening;
     m_mode = mode ? mode : &ModeOf(param.state_after_battle);
+    m_next_step = {};
     m_umh = HandleFor(param);
     m_b_is_opened = m_b_is_auto_next_turn = true;
     try {

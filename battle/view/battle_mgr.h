@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -101,6 +102,8 @@ public:
     ChainBattle chainBattle;
     // Mode() reads it.
     const BattleMode* m_mode = nullptr;
+    // What follows the battle, in place of the entry into the state after it. A battle that opens has none yet.
+    std::function<void()> m_next_step;
     // As it was opened. A series edits its seed and its allies before ReOpenBattle.
     BattleOpenParam m_last_battle_param;
     // What it comes to on automatic play.

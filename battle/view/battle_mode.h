@@ -159,8 +159,9 @@ bool IsChainActive();
 
 // Plays the slide and the fade with which a node comes in, after so many seconds.
 void SlideIn(const Node& node, float delay);
-// Both bring the loading screen up and close the battle; before that a function may have the last word.
+// Both bring the loading screen up and close the battle. A next step takes the place of the entry into the state after
+// it: it opens a screen that takes the loading screen away, and holds nothing but its mode, since all else is gone.
 Routine CoLeaveBattle();
+void CloseBattleBehindLoading(std::function<void()> next_step = {});
 // After a report that was refused or has not arrived. Of the latter the player has been told.
 Routine CoLeaveUnreported(Outcome outcome);
-void CloseBattleBehindLoading(std::function<void()> last_step = {});

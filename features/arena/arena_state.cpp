@@ -89,10 +89,6 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
         co_return void(PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN));
     }
     Player().m_arena.m_replay = {};
-    if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
-        co_return Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::ArenaState), &Player().m_arena.m_enemy_party,
-                                       Party::Entry::GO_TO);
-    }
     PlayLobbyMusic();
     if (!co_await PreparePanel<ArenaPanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     GotoPanel(GAME_PANEL_TYPE::ARENA);

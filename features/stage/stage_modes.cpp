@@ -11,6 +11,7 @@
 #include "features/stage/door.h"
 #include "net/modes/dungeon_requests.h"
 #include "protocol/result_codes.h"
+#include "state/party/stage_enemy.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -272,13 +273,16 @@ ResultOffer StoryMode::OfferAfterWin() {
 }
 
 void StageMode::Retry() const {
-    Choice().m_b_goto_retry_stage = true;
-    BattleScreens::CloseResult();
+    BattleScreens::CloseResult([this] {
+        Choice().m_b_first_clear = false;
+        Party::OpenPartyEdit(*this, &EnemyPartyOfStage(Choice().m_n_current_stage_id), Party::Entry::GO_TO);
+    });
 }
 
 void StoryMode::GoOn(bool) const {
     if (!Stage::VerifyEnterDungeon(state)) return;
-    GameStates::Get().world.m_b_need_move_next_stage = true;
+    // After a first clear the map moves on by itself.
+    if (!Choice().m_b_first_clear) Chapters::ReserveStage(Choice().m_n_current_stage_id + 1);
     BattleScreens::CloseResult();
 }
 

@@ -128,8 +128,6 @@ public:
     // It stays at its address.
     PartyInfo m_enemy_party{PartyType::ENEMY};
     Replay m_replay;
-    // The result screen has found the next opponent.
-    bool m_b_move_next_match = false;
 
     TotalBattleHistory m_total_attack_history;
     TotalBattleHistory m_total_defence_history;

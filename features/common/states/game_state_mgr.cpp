@@ -18,7 +18,7 @@ void GameStateMgr::Open() {
     }
 }
 
-void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
+void GameStateMgr::ForwardState(GAME_STATE_TYPE state, const std::function<void()>& first_step) {
     const Ref<AssistantGameState> next = GetStateBase(state);
     if (!next) throw std::logic_error(Text::Fill("There is no game state {0}", state));
 
@@ -26,7 +26,7 @@ void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
     const GAME_STATE_TYPE left = GameStates::Get().CurState;
     if (const Ref<AssistantGameState> current = GetStateBase(left)) current->OnLeave(state);
     GameStates::Get().CurState = state;
-    next->OnEnter(left);
+    first_step ? first_step() : next->OnEnter(left);
 }
 
 Ref<AssistantGameState> GameStateMgr::GetStateBase(GAME_STATE_TYPE state) const {

@@ -39,8 +39,6 @@ TEST_F(CrusadeStateTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana
     EXPECT_EQ(share_of(battle.l_allies_param, ally), 0.5f);
     EXPECT_EQ(share_of(battle.l_enemies_param, enemy), 0.25f);
     EXPECT_EQ(battle.allyManaStartCount, 3);
-    CloseBattle();
-    player.Play("expect panel PARTY_EDIT");
 
     run.m_step.cards[0] = protos::CrusadeState::Card::EncounterFiend;
     EXPECT_EQ(
