@@ -56,7 +56,7 @@ Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     m_b_is_opened = m_b_is_auto_next_turn = true;
     try {
         CollectSkillHistory(param);
-        chainBattle.Count(param);
+        chainBattle.Count(*m_mode, param);
         Prepare(param, m_umh);
         m_last_battle_param = param;
         m_bc.Open(param);

@@ -91,6 +91,9 @@ struct BattleLook {
 class BattleMode : public BattleLook {
 public:
     explicit constexpr BattleMode(const BattleLook& look) : BattleLook(look) {}
+    // A copy would be of this class, and know no rule.
+    BattleMode(const BattleMode&) = delete;
+    BattleMode& operator=(const BattleMode&) = delete;
 
     // The record that opens the battle. With none the game's state makes it.
     virtual std::optional<BattleEngine::BattleOpenParam> MakeBattle() const;
@@ -98,8 +101,9 @@ public:
     virtual std::string Map() const;
     // The entries that a battle takes, if it takes any.
     virtual std::optional<BattleTickets> Tickets() const { return std::nullopt; }
-    // Whether nobody may enter at this time.
+    // Whether nobody may enter at this time; and whether there is room for what a battle brings.
     virtual bool IsClosed() const { return false; }
+    virtual bool HasRoom() const { return true; }
 
     // The party editor. Whom it offers, the mana that is carried over, and how many opponents are kept secret.
     virtual std::vector<CharRef> Candidates() const;

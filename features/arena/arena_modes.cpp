@@ -61,6 +61,7 @@ public:
                      .may_win_characters = false}) {}
 
     std::optional<BattleTickets> Tickets() const override;
+    bool IsClosed() const override { return Arena::CheckSeasonOff(); }
 
     int SecretOpponents() const override;
     bool MayRepeat() const override { return true; }

@@ -37,6 +37,8 @@ constexpr int STAGES_BEFORE_LOBBY[] = {2, 4};
 constexpr int LAST_GUIDED_STAGE = 10;
 // The story offers automatic play once a later stage is cleared.
 constexpr int LAST_MANUAL_STAGE = 2;
+// So many characters, or runes, fill the inventory.
+constexpr int CAPACITY = 500;
 // The real time between the end of a battle with stories and its report.
 constexpr float BREATH_SECONDS = 0.5f;
 
@@ -76,6 +78,8 @@ public:
                      .has_tips = true,
                      .counts_stars = true}) {}
 
+    bool HasRoom() const override { return Player().roster.GetOwnCharCount() < CAPACITY; }
+
     bool IsFirstAttempt() const override;
     bool MayRepeat() const override { return !IsFirstAttempt(); }
 
@@ -99,6 +103,9 @@ public:
                      .leave_label = TO_RUNE_DUNGEON,
                      .drops_runes = true}) {}
 
+    bool IsClosed() const override { return !Chapters::CheckTodayEntrance(Choice().m_n_current_chapter_id); }
+    bool HasRoom() const override { return std::ssize(Player().runes.m_l_own_rune) < CAPACITY; }
+
     bool MayLeave() const override;
     void Retry() const override;
     void GoOn(bool is_win) const override;
@@ -115,6 +122,8 @@ public:
                      .counts_stars = true,
                      .reports_party = false,
                      .leave_label = TO_EVENT}) {}
+
+    bool IsClosed() const override { return !Chapters::CheckEventEntrance(false); }
 
     std::optional<int> StaminaCost() const override;
     bool IsFirstAttempt() const override;
