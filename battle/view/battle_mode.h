@@ -39,11 +39,12 @@ struct BattleLook {
     // The enemies are another player's party.
     bool is_pvp = false;
 
-    // The party editor: its music, and whether the lobby's begins on the way back; the word on its start button; and
-    // the title and the question before it is left, if that loses something.
+    // The party editor: its music, and whether the lobby's begins on the way back; the word on its start button, and
+    // whether that takes one of the tickets; and the title and the question before it is left, if that loses something.
     std::string_view editor_music = "snd_bgm_battle_party";
     bool plays_lobby_music = true;
     UiText start_label{1090};
+    bool takes_ticket = false;
     std::optional<std::pair<UiText, UiText>> leave_question{};
     // The party is only set up. There is nobody to fight.
     bool is_set_up_only = false;
