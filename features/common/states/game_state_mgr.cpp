@@ -10,11 +10,9 @@ REGISTER_COMPONENT(AssistantGameState);
 REGISTER_COMPONENT(GameStateMgr);
 
 void GameStateMgr::Open() {
-    for (int number = NumberOf(GAME_STATE_TYPE::IntroState); number <= NumberOf(GAME_STATE_TYPE::EventState);
-         ++number) {
-        const GAME_STATE_TYPE type{number};
+    for (const GAME_STATE_TYPE type : ValuesOf<GAME_STATE_TYPE>()) {
         const std::string name = Text::Fill("{0}", type);
-        if (!GetStateBase(type)) Node::Create(name, &GetNode())->Add(name);
+        if (type != GAME_STATE_TYPE::None && !GetStateBase(type)) Node::Create(name, &GetNode())->Add(name);
     }
 }
 
