@@ -209,7 +209,6 @@ HeadlessResult BattleMgr::GetOnlyResult(BattleOpenParam param, const BattleMode&
     Prepare(param, nullptr);
     HeadlessResult outcome;
     outcome.result = Compute(param, m_b_is_auto_battle);
-    outcome.total_damages = TotalDamagesOf(m_headless);
     outcome.summary = SummaryOf(m_headless, mode, true);
     m_headless.Close();
     return outcome;

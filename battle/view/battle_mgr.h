@@ -28,8 +28,6 @@ class DummyMotionHandle;
 // What a battle that was only computed came to.
 struct HeadlessResult {
     BattleEngine::BATTLE_RESULT result{};
-    // What each ally and then each enemy dealt, without hit cells.
-    std::vector<int64_t> total_damages;
     // Of both sides.
     protos::BattleSummary summary;
 };

@@ -136,7 +136,6 @@ Routine ArenaState::CoFight(Job<bool> reported) {
     const bool is_in_editor = IsInEditor();
     std::string reason = CANNOT_BE_FOUGHT;
     if (const std::optional<HeadlessResult> outcome = Compute()) {
-        Match().m_l_dryrun_battle_totaldamages = outcome->total_damages;
         const bool is_win = outcome->result == BattleEngine::BATTLE_RESULT::WIN;
         const Answer<> report = co_await Busy(ReqArenaBattleExit(Match().m_n_random_seed, is_win, outcome->summary));
         if (report || report.IsGivenUp()) co_return reported.Finish(static_cast<bool>(report));

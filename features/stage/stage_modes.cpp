@@ -67,16 +67,24 @@ protected:
     const ChapterInfo* Progress() const { return Player().m_dungeons.GetChapterInfo(Choice().m_n_current_chapter_id); }
 };
 
-class StoryMode : public StageMode {
+// The story's and an event's stages may have stories, which are told before the report.
+class StoriedMode : public StageMode {
+public:
+    using StageMode::StageMode;
+
+    Routine CoFinish(bool is_win) const override;
+};
+
+class StoryMode : public StoriedMode {
 public:
     constexpr StoryMode()
-        : StageMode({.state = WorldState,
-                     .party = PartyType::NORMAL_DUNGEON,
-                     .type = BATTLE_TYPE::NORMAL_DUNGEON,
-                     .is_stage = true,
-                     .is_story = true,
-                     .has_tips = true,
-                     .counts_stars = true}) {}
+        : StoriedMode({.state = WorldState,
+                       .party = PartyType::NORMAL_DUNGEON,
+                       .type = BATTLE_TYPE::NORMAL_DUNGEON,
+                       .is_stage = true,
+                       .is_story = true,
+                       .has_tips = true,
+                       .counts_stars = true}) {}
 
     bool HasRoom() const override { return Player().roster.GetOwnCharCount() < CAPACITY; }
 
@@ -84,7 +92,6 @@ public:
     bool MayRepeat() const override { return !IsFirstAttempt(); }
 
     bool OffersAutoPlay() const override { return Player().m_dungeons.m_n_last_dungeon_stage_id > LAST_MANUAL_STAGE; }
-    Routine CoFinish(bool is_win) const override;
 
     ResultOffer Offer(bool is_win) const override;
     void GoOn(bool is_win) const override;
@@ -111,24 +118,23 @@ public:
     void GoOn(bool is_win) const override;
 };
 
-class EventMode : public StageMode {
+class EventMode : public StoriedMode {
 public:
     constexpr EventMode()
-        : StageMode({.state = EventState,
-                     .party = PartyType::EVENT_DUNGEON,
-                     .type = BATTLE_TYPE::EVENT_DUNGEON,
-                     .is_stage = true,
-                     .has_tips = true,
-                     .counts_stars = true,
-                     .reports_party = false,
-                     .leave_label = TO_EVENT}) {}
+        : StoriedMode({.state = EventState,
+                       .party = PartyType::EVENT_DUNGEON,
+                       .type = BATTLE_TYPE::EVENT_DUNGEON,
+                       .is_stage = true,
+                       .has_tips = true,
+                       .counts_stars = true,
+                       .reports_party = false,
+                       .leave_label = TO_EVENT}) {}
 
     bool IsClosed() const override { return !Chapters::CheckEventEntrance(false); }
 
     std::optional<int> StaminaCost() const override;
     bool IsFirstAttempt() const override;
     std::optional<int> MostRepeats() const override { return StageMode::MostRepeats().value_or(0); }
-    Routine CoFinish(bool is_win) const override;
 
     void Retry() const override;
     void GoOn(bool is_win) const override;
@@ -226,18 +232,9 @@ Routine StageMode::CoFinish(bool is_win) const {
     }
 }
 
-Routine CoTellStories(GAME_STATE_TYPE state, bool is_win) {
+Routine StoriedMode::CoFinish(bool is_win) const {
     if (is_win) co_await Stories::PlayStoriesOfVictory(state);
     co_await Wait::RealSeconds(BREATH_SECONDS);
-}
-
-Routine StoryMode::CoFinish(bool is_win) const {
-    co_await CoTellStories(state, is_win);
-    co_await StageMode::CoFinish(is_win);
-}
-
-Routine EventMode::CoFinish(bool is_win) const {
-    co_await CoTellStories(state, is_win);
     co_await StageMode::CoFinish(is_win);
 }
 

@@ -84,8 +84,6 @@ public:
         // The opponent as it came: the enemy party is built from its party or from its bot id.
         protos::ArenaUser opponent;
         int m_n_last_earn_arena_point = 0;
-        // What each ally and then each enemy dealt when the battle was computed.
-        std::vector<int64_t> m_l_dryrun_battle_totaldamages;
     };
 
     // The two sides of the replay that is shown.
