@@ -40,13 +40,9 @@ struct GameStates {
         int m_n_random_seed = 0;
         // The battle just won cleared its stage for the first time. The rune dungeon never says so.
         bool m_b_first_clear = false;
-        // The result screen has asked for the same stage again.
-        bool m_b_goto_retry_stage = false;
     };
 
     struct World : Dungeon {
-        // The result screen has asked for the next stage.
-        bool m_b_need_move_next_stage = false;
         // The map is to move to the current stage.
         bool m_b_goto_current_stage = false;
         // A tutorial has led here.

@@ -55,9 +55,14 @@ Routine BattleScreens::ShowResult() {
     PushPanel(GAME_PANEL_TYPE::BATTLE_RESULT, As::POP_UP);
 }
 
-void BattleScreens::CloseResult(std::optional<GAME_STATE_TYPE> destination) {
-    if (destination) StateAfterBattle() = *destination;
-    ResultActions::Close();
+void BattleScreens::CloseResult(std::function<void()> next_step) {
+    ResultActions::FallSilent();
+    CloseBattleBehindLoading(std::move(next_step));
+}
+
+void BattleScreens::CloseResult(GAME_STATE_TYPE destination) {
+    StateAfterBattle() = destination;
+    CloseResult();
 }
 
 void BattleScreens::RefreshArenaTickets() {

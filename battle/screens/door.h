@@ -2,7 +2,7 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
+#include <functional>
 
 #include "platform/routine/routine.h"
 #include "protocol/deltas.h"
@@ -23,8 +23,10 @@ void FillArenaResult(bool is_win);
 void FillCrusadeResult(bool is_win);
 // Brings it up behind a loading screen, which it takes away itself.
 Routine ShowResult();
-// Closes the battle from there without a further question, and goes to the state after it, or to another.
-void CloseResult(std::optional<GAME_STATE_TYPE> destination = std::nullopt);
+// Closes the battle from there without a further question, and goes to the state after it, or to another. A next step
+// is that of CloseBattleBehindLoading.
+void CloseResult(std::function<void()> next_step = {});
+void CloseResult(GAME_STATE_TYPE destination);
 
 // These act only while the result screen is shown. Draws the arena's tickets anew.
 void RefreshArenaTickets();

@@ -54,12 +54,13 @@ Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     }
     m_opening = opening;
     m_mode = mode ? mode : &ModeOf(param.state_after_battle);
+    m_next_step = {};
     // Also a record that is refused closes by way of it.
     m_bc.m_motion_handle = HandleFor(param);
     m_b_is_opened = m_b_is_auto_next_turn = true;
     try {
         CollectSkillHistory(param);
-        chainBattle.Count(param);
+        chainBattle.Count(*m_mode, param);
         Prepare(param, m_bc.m_motion_handle);
         m_last_battle_param = param;
         m_bc.Open(param);
@@ -223,7 +224,6 @@ HeadlessResult BattleMgr::GetOnlyResult(BattleOpenParam param, const BattleMode&
     Prepare(param, nullptr);
     HeadlessResult outcome;
     outcome.result = Compute(param, m_b_is_auto_battle);
-    outcome.total_damages = TotalDamagesOf(m_headless);
     outcome.summary = SummaryOf(m_headless, mode, true);
     m_headless.Close();
     return outcome;

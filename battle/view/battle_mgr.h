@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -27,8 +28,6 @@ class DummyMotionHandle;
 // What a battle that was only computed came to.
 struct HeadlessResult {
     BattleEngine::BATTLE_RESULT result{};
-    // What each ally and then each enemy dealt, without hit cells.
-    std::vector<int64_t> total_damages;
     // Of both sides.
     protos::BattleSummary summary;
 };
@@ -102,6 +101,8 @@ public:
     ChainBattle chainBattle;
     // Mode() reads it.
     const BattleMode* m_mode = nullptr;
+    // What follows the battle, in place of the entry into the state after it. A battle that opens has none yet.
+    std::function<void()> m_next_step;
     // As it was opened. A series edits its seed and its allies before ReOpenBattle.
     BattleOpenParam m_last_battle_param;
     // What it comes to on automatic play.

@@ -108,15 +108,13 @@ Routine CoLeaveBattle() {
     BattleMgr::inst()->CloseBattle();
 }
 
+void CloseBattleBehindLoading(std::function<void()> next_step) {
+    BattleMgr::inst()->m_next_step = std::move(next_step);
+    ShowLoading(LoadingImgType::loading).Then([] { BattleMgr::inst()->CloseBattle(); });
+}
+
 Routine CoLeaveUnreported(Outcome outcome) {
     const ResultCode code = outcome.TakeCode();
     if (!outcome.IsGivenUp()) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
     BattleMgr::inst()->CloseBattle();
-}
-
-void CloseBattleBehindLoading(std::function<void()> last_step) {
-    ShowLoading(LoadingImgType::loading).Then([last_step] {
-        if (last_step) last_step();
-        BattleMgr::inst()->CloseBattle();
-    });
 }

@@ -39,11 +39,12 @@ struct BattleLook {
     // The enemies are another player's party.
     bool is_pvp = false;
 
-    // The party editor: its music, and whether the lobby's begins on the way back; the word on its start button; and
-    // the title and the question before it is left, if that loses something.
+    // The party editor: its music, and whether the lobby's begins on the way back; the word on its start button, and
+    // whether that takes one of the tickets; and the title and the question before it is left, if that loses something.
     std::string_view editor_music = "snd_bgm_battle_party";
     bool plays_lobby_music = true;
     UiText start_label{1090};
+    bool takes_ticket = false;
     std::optional<std::pair<UiText, UiText>> leave_question{};
     // The party is only set up. There is nobody to fight.
     bool is_set_up_only = false;
@@ -91,6 +92,9 @@ struct BattleLook {
 class BattleMode : public BattleLook {
 public:
     explicit constexpr BattleMode(const BattleLook& look) : BattleLook(look) {}
+    // A copy would be of this class, and know no rule.
+    BattleMode(const BattleMode&) = delete;
+    BattleMode& operator=(const BattleMode&) = delete;
 
     // The record that opens the battle. With none the game's state makes it.
     virtual std::optional<BattleEngine::BattleOpenParam> MakeBattle() const;
@@ -98,8 +102,9 @@ public:
     virtual std::string Map() const;
     // The entries that a battle takes, if it takes any.
     virtual std::optional<BattleTickets> Tickets() const { return std::nullopt; }
-    // Whether nobody may enter at this time.
+    // Whether nobody may enter at this time; and whether there is room for what a battle brings.
     virtual bool IsClosed() const { return false; }
+    virtual bool HasRoom() const { return true; }
 
     // The party editor. Whom it offers, the mana that is carried over, and how many opponents are kept secret.
     virtual std::vector<CharRef> Candidates() const;
@@ -159,8 +164,9 @@ bool IsChainActive();
 
 // Plays the slide and the fade with which a node comes in, after so many seconds.
 void SlideIn(const Node& node, float delay);
-// Both bring the loading screen up and close the battle; before that a function may have the last word.
+// Both bring the loading screen up and close the battle. A next step takes the place of the entry into the state after
+// it: it opens a screen that takes the loading screen away, and holds nothing but its mode, since all else is gone.
 Routine CoLeaveBattle();
+void CloseBattleBehindLoading(std::function<void()> next_step = {});
 // After a report that was refused or has not arrived. Of the latter the player has been told.
 Routine CoLeaveUnreported(Outcome outcome);
-void CloseBattleBehindLoading(std::function<void()> last_step = {});

@@ -57,13 +57,3 @@ BattleSummary SummaryOf(const BattleCaster& battle, const BattleMode& mode, bool
     if (with_enemy) summary.enemy = GetReport(battle, mode, BE_CHAR_SIDE::ENEMY);
     return summary;
 }
-
-std::vector<int64_t> TotalDamagesOf(const BattleCaster& battle) {
-    std::vector<int64_t> damages;
-    for (const BE_CHAR_SIDE side : BOTH_SIDES) {
-        for (const BeChar* bchar : battle.m_world.Chars(side)) {
-            if (!bchar->isDummy()) damages.push_back(bchar->totalDamage);
-        }
-    }
-    return damages;
-}

@@ -5,6 +5,7 @@
 #include "base/numbers.h"
 #include "base/texts.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/figure/m_char_mgr.h"
 #include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/m_map_mgr.h"
@@ -13,10 +14,8 @@
 #include "net/http_req_mgr.h"
 #include "platform/loop/loop.h"
 #include "protocol/deltas.h"
-#include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
-#include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 
 namespace {
@@ -27,8 +26,6 @@ constexpr UiText LEVEL_REACHED{1680};
 constexpr UiText ENTRANCE_CLOSED{1681};
 constexpr UiText INVENTORY_FULL{1682};
 
-// So many characters, or runes, fill the inventory.
-constexpr int CAPACITY = 500;
 constexpr int SAVING_FRAME_RATE = 20;
 constexpr float SAVING_RESOLUTION = 0.4f;
 
@@ -63,14 +60,14 @@ void StopSavingEnergy() {
 
 }  // namespace
 
-void ChainBattle::Reserve(BATTLE_TYPE contents, int n_want_chain_count, ChainOption options) {
-    currentContents = contents;
+void ChainBattle::Reserve(const BattleMode& repeated, int n_want_chain_count, ChainOption options) {
+    mode = &repeated;
     maxChainCount = n_want_chain_count;
     m_options = options;
 }
 
-void ChainBattle::Count(const BattleEngine::BattleOpenParam& param) {
-    active = active && currentContents == param.battle_type;
+void ChainBattle::Count(const BattleMode& opened, const BattleEngine::BattleOpenParam& param) {
+    active = active && mode == &opened;
     if (!active) return;
     if (currentChainCount == 0) BeginChecks(param);
     if (param.battle_type != BATTLE_TYPE::EXERCISE) {
@@ -84,7 +81,7 @@ void ChainBattle::BeginChecks(const BattleEngine::BattleOpenParam& param) {
     m_l_char_lv_check_info.clear();
     m_l_item_check_info.clear();
     if (param.l_allies_param) UpdateCharLvUpInfo(*param.l_allies_param);
-    if (currentContents != BATTLE_TYPE::NORMAL_DUNGEON || param.stage_db_id < 0) return;
+    if (!mode->is_story || param.stage_db_id < 0) return;
     if (const auto* stage = Tables().GetChapterStageData(param.stage_db_id)) {
         UpdateItemCountCheck(stage->m_arr_drop_rewards);
     }
@@ -137,7 +134,7 @@ std::string ChainBattle::CheckEndOptions() const {
 
 std::string ChainBattle::CheckEndOptions(std::span<const protos::CharacterExpUpVerbose> exp_results) const {
     using enum ChainOption;
-    if (hasOption(ENTRANCE_TIME) && IsEntranceClosed()) return ENTRANCE_CLOSED;
+    if (hasOption(ENTRANCE_TIME) && mode->IsClosed()) return ENTRANCE_CLOSED;
     if (hasOption(INVEN_FULL) && IsInventoryFull()) return INVENTORY_FULL;
     if (hasOption(MAX_COUNT) && currentChainCount >= maxChainCount) return COUNT_REACHED;
     if (hasOption(LOOSE_BATTLE) && Caster().m_result() != BATTLE_RESULT::WIN) return BATTLE_LOST;
@@ -145,23 +142,9 @@ std::string ChainBattle::CheckEndOptions(std::span<const protos::CharacterExpUpV
     return {};
 }
 
-bool ChainBattle::IsEntranceClosed() const {
-    switch (currentContents) {
-        case BATTLE_TYPE::RUNE_DUNGEON:
-            return !Chapters::CheckTodayEntrance(GameStates::Get().rune.m_n_current_chapter_id);
-        case BATTLE_TYPE::EVENT_DUNGEON: return !Chapters::CheckEventEntrance(false);
-        case BATTLE_TYPE::ARENA: return Arena::CheckSeasonOff();
-        default: return false;
-    }
-}
-
 bool ChainBattle::IsInventoryFull() const {
-    if (currentContents == BATTLE_TYPE::ARENA) return false;
-    if (!m_l_item_check_info.empty()) {
-        return std::ranges::any_of(m_l_item_check_info, [](const auto& check) { return check.m_n_remain_count < 1; });
-    }
-    if (currentContents == BATTLE_TYPE::NORMAL_DUNGEON) return Player().roster.GetOwnCharCount() >= CAPACITY;
-    return currentContents == BATTLE_TYPE::RUNE_DUNGEON && std::ssize(Player().runes.m_l_own_rune) >= CAPACITY;
+    if (m_l_item_check_info.empty()) return !mode->HasRoom();
+    return std::ranges::any_of(m_l_item_check_info, [](const auto& check) { return check.m_n_remain_count < 1; });
 }
 
 bool ChainBattle::HasReachedMaxLevel(std::span<const protos::CharacterExpUpVerbose> exp_results) const {

@@ -10,6 +10,7 @@
 #include "data/item_info.h"
 #include "state/modes/chain_option.h"
 
+class BattleMode;
 namespace protos {
 struct CharacterExpUpVerbose;
 }
@@ -31,10 +32,10 @@ void AddEarned(const RuneInfo& rune, std::vector<RuneInfo>& earned);
 // adds what it has earned and asks whether to go on.
 class ChainBattle {
 public:
-    void Reserve(BattleEngine::BATTLE_TYPE contents, int n_want_chain_count, ChainOption options);
+    void Reserve(const BattleMode& repeated, int n_want_chain_count, ChainOption options);
     bool hasOption(ChainOption option) const { return HasAny(m_options, option); }
-    // Counts a battle that opens. One of another content ends the series.
-    void Count(const BattleEngine::BattleOpenParam& param);
+    // Counts a battle that opens. One of another mode ends the series.
+    void Count(const BattleMode& opened, const BattleEngine::BattleOpenParam& param);
 
     void IncreaseWinCount() { ++arenaWinCount; }
     // Only gold and rune points count.
@@ -53,7 +54,8 @@ public:
     void UpdateItemCountCheck(std::span<const std::string> rcodes);
 
     bool active = false;
-    BattleEngine::BATTLE_TYPE currentContents{};
+    // Null before the first series.
+    const BattleMode* mode = nullptr;
     ChainOption m_options = ChainOption::NONE;
     // The battles opened so far, and those wanted.
     int currentChainCount = 0;
@@ -78,7 +80,6 @@ private:
     };
 
     void BeginChecks(const BattleEngine::BattleOpenParam& param);
-    bool IsEntranceClosed() const;
     bool IsInventoryFull() const;
     bool HasReachedMaxLevel(std::span<const protos::CharacterExpUpVerbose> exp_results) const;
 

@@ -26,13 +26,15 @@ private:
 REGISTER_COMPONENT(StageState);
 
 void StageState::OnEnter(GAME_STATE_TYPE prevState) {
-    const Ref<ContentState> origin = GameStateMgr::inst()->GetStateBase(prevState).As<ContentState>();
-    if (!origin) throw std::logic_error(Text::Fill("No battle begins in {0}", prevState));
-
     Bundle::ReleaseUnused();
     const BattleMode* mode = std::exchange(next_mode, nullptr);
-    const auto own = mode ? mode->MakeBattle() : std::nullopt;
-    BattleMgr::inst()->OpenBattle(own ? *own : origin->MakeBattle(), mode);
+    std::optional<BattleEngine::BattleOpenParam> battle = mode ? mode->MakeBattle() : std::nullopt;
+    if (!battle) {
+        const Ref<ContentState> origin = GameStateMgr::inst()->GetStateBase(prevState).As<ContentState>();
+        if (!origin) throw std::logic_error(Text::Fill("No battle begins in {0}", prevState));
+        battle = origin->MakeBattle();
+    }
+    BattleMgr::inst()->OpenBattle(*std::move(battle), mode);
     // Opening has just switched it off.
     if (Mode().plays_itself) BattleMgr::inst()->ToggleAutoBattle(true);
 }

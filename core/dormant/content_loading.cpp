@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/files.h"
+#include "base/text.h"
 #include "core/assets/asset_mgr.h"
 #include "core/assets/pool_mgr.h"
 #include "platform/content/manifest.h"

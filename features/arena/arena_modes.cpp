@@ -61,6 +61,7 @@ public:
                      .may_win_characters = false}) {}
 
     std::optional<BattleTickets> Tickets() const override;
+    bool IsClosed() const override { return Arena::CheckSeasonOff(); }
 
     int SecretOpponents() const override;
     bool MayRepeat() const override { return true; }
@@ -178,8 +179,8 @@ Routine AttackMode::CoNextOfSeries(Job<bool> made) const {
 Routine CoFindNextMatch() {
     if (!co_await CheckTimeArenaClosed()) co_return;
     if (!co_await FindArenaMatch(LoadingImgType::Progress)) co_return;
-    Player().m_arena.m_b_move_next_match = true;
-    BattleScreens::CloseResult();
+    BattleScreens::CloseResult(
+        [] { Party::OpenPartyEdit(ATTACK, &Player().m_arena.m_enemy_party, Party::Entry::GO_TO); });
 }
 
 void AttackMode::GoOn(bool) const {

@@ -89,10 +89,6 @@ Routine ArenaState::CoOpen(GAME_STATE_TYPE prevState) {
         co_return void(PushPanel(GAME_PANEL_TYPE::ARENA, As::SCREEN));
     }
     Player().m_arena.m_replay = {};
-    if (std::exchange(Player().m_arena.m_b_move_next_match, false)) {
-        co_return Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::ArenaState), &Player().m_arena.m_enemy_party,
-                                       Party::Entry::GO_TO);
-    }
     PlayLobbyMusic();
     if (!co_await PreparePanel<ArenaPanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     GotoPanel(GAME_PANEL_TYPE::ARENA);
@@ -140,7 +136,6 @@ Routine ArenaState::CoFight(Job<bool> reported) {
     const bool is_in_editor = IsInEditor();
     std::string reason = CANNOT_BE_FOUGHT;
     if (const std::optional<HeadlessResult> outcome = Compute()) {
-        Match().m_l_dryrun_battle_totaldamages = outcome->total_damages;
         const bool is_win = outcome->result == BattleEngine::BATTLE_RESULT::WIN;
         const Answer<> report = co_await Busy(ReqArenaBattleExit(Match().m_n_random_seed, is_win, outcome->summary));
         if (report || report.IsGivenUp()) co_return reported.Finish(static_cast<bool>(report));

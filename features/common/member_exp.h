@@ -31,10 +31,10 @@ public:
     void UpdateView(const ExpGain& gain);
     // However many levels were gained, the bar fills once; then the node is shown.
     void PlayExpMotion(Ref<Node> level_up_mark);
-    bool GainsLevel() const { return m_gain.level < m_max_level && m_gain.level_after != m_gain.level; }
 
 private:
     void OnDisableProcess() override { m_motion.Kill(); }
+    bool GainsLevel() const { return m_gain.level < m_max_level && m_gain.level_after != m_gain.level; }
     float ShareOf(int level, int exp) const;
 
     Ref<ProgressBar> NODE(m_bar, "prg_current_exp");

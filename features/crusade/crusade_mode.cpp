@@ -107,15 +107,24 @@ Routine CrusadeMode::CoFinish(bool is_win) const {
     co_await BattleScreens::ShowResult();
 }
 
+// The fight begins anew, or goes on as both sides were left.
+void EditPartyAgain() {
+    Party::OpenPartyEdit(CRUSADE, &Run().m_enemy_party, Party::Entry::GO_TO);
+}
+
 Routine CoAskToReset() {
     const bool resets = co_await Dialog::Ask(RESET_TITLE, REALLY_RESET);
     BlurBehindPopUps(false);
     if (!resets) co_return BattleMgr::inst()->ResumeBattle();
-    CloseBattleBehindLoading([] { Run().UpdateResetState(); });
+    Run().UpdateResetState();
+    CloseBattleBehindLoading(EditPartyAgain);
 }
 
 void CrusadeMode::Reset() const {
-    const auto leave = [] { CloseBattleBehindLoading([] { StateAfterBattle() = GAME_STATE_TYPE::LobbyState; }); };
+    const auto leave = [] {
+        StateAfterBattle() = GAME_STATE_TYPE::LobbyState;
+        CloseBattleBehindLoading();
+    };
     BlurBehindPopUps(true);
     BattleMgr::inst()->PauseBattle();
     if (!CheckCrusadeDaySpan(leave)) StartFlow(CoAskToReset());
@@ -155,7 +164,7 @@ Routine CoReportWin() {
 
 void ContinueLostFight() {
     Run().UpdateContinueState(HealthOf(BE_CHAR_SIDE::ALLY), HealthOf(BE_CHAR_SIDE::ENEMY), Caster().m_n_cur_mana());
-    if (Run().CheckInPartyEdit()) return BattleScreens::CloseResult();
+    if (Run().CheckInPartyEdit()) return BattleScreens::CloseResult(EditPartyAgain);
     const auto leave = [] { BattleScreens::CloseResult(GAME_STATE_TYPE::LobbyState); };
     Dialog::Show({.title = NOTICE_TITLE, .msg = NOBODY_CAN_FIGHT, .act_yes = leave});
 }

@@ -1,14 +1,12 @@
 #include "features/crusade/crusade_state.h"
 
 #include "base/utility_time.h"
-#include "battle/view/battle_mode.h"
 #include "battle/view/content_state.h"
 #include "features/common/prepare_panel.h"
 #include "features/common/states/passage.h"
 #include "features/crusade/crusade_explore_panel.h"
 #include "features/crusade/door.h"
 #include "features/lobby/door.h"
-#include "features/party/door.h"
 #include "net/modes/crusade_requests.h"
 #include "state/modes/crusade_health.h"
 #include "state/remote_save_data.h"
@@ -57,10 +55,6 @@ void ShowRun() {
 
 Routine CrusadeState::CoOpen(GAME_STATE_TYPE prevState) {
     const bool is_after_battle = prevState == GAME_STATE_TYPE::StageState;
-    if (is_after_battle && std::exchange(Run().m_b_goto_party_edit, false)) {
-        co_return Party::OpenPartyEdit(ModeOf(GAME_STATE_TYPE::CrusadeState), &Run().m_enemy_party,
-                                       Party::Entry::GO_TO);
-    }
     if (!co_await PreparePanel<CrusadeExplorePanel>()) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     if (is_after_battle) {
         GotoPanel(GAME_PANEL_TYPE::CRUSADE_EXPLORE);

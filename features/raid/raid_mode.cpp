@@ -32,6 +32,7 @@ public:
         : BattleMode({.state = GAME_STATE_TYPE::SoloRaidState,
                       .party = PartyType::SOLO_RAID,
                       .type = BattleEngine::BATTLE_TYPE::RAID,
+                      .takes_ticket = true,
                       .hides_order = true,
                       .compares_strength = false,
                       .music = "snd_bgm_battle_raidboss",

@@ -2,6 +2,7 @@
 
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "battle/view/m_skill_mgr.h"
 #include "ui/game_texts.h"
 #include "ui/panel_type.h"
@@ -11,8 +12,6 @@
 #include "ui/widgets/ui_custom_wrap.h"
 
 REGISTER_COMPONENT(ChainPanel);
-
-using BattleEngine::BATTLE_TYPE;
 
 namespace {
 
@@ -80,19 +79,18 @@ void ChainPanel::Init() {
 }
 
 void ChainPanel::ShowProgress(const ChainBattle& chain) const {
-    const bool is_arena = chain.currentContents == BATTLE_TYPE::ARENA;
-    ShowText(m_score, is_arena ? ScoreText(chain) : "");
-    SetShown(m_fought->GetNode().Parent(), !is_arena && !m_has_ended);
+    ShowText(m_score, chain.mode->is_pvp ? ScoreText(chain) : "");
+    SetShown(m_fought->GetNode().Parent(), !chain.mode->is_pvp && !m_has_ended);
     SetText(m_fought, chain.currentChainCount);
     SetText(m_wanted, Text::Fill("/ {0}", chain.maxChainCount));
 }
 
 void ChainPanel::ShowEarnings(const ChainBattle& chain) const {
-    SetShown(m_goods, chain.currentContents != BATTLE_TYPE::ARENA);
+    SetShown(m_goods, !chain.mode->is_pvp);
     ShowAmount(*m_gold, chain.earnGold);
     ShowAmount(*m_rune_points, chain.earnRunePoint);
 
-    const bool counts_runes = chain.currentContents == BATTLE_TYPE::RUNE_DUNGEON;
+    const bool counts_runes = chain.mode->drops_runes;
     const size_t count = counts_runes ? chain.earnRuneRewards.size() : chain.earnRewards.size();
     ShowList(*m_wrap, counts_runes ? 0 : count);
     ShowList(*m_rune_wrap, counts_runes ? count : 0);

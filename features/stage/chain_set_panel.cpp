@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "data/local_game_data.h"
 #include "features/common/level_cap.h"
 #include "features/party/door.h"
@@ -15,17 +16,10 @@
 
 REGISTER_COMPONENT(ChainSetPanel);
 
-using BattleEngine::BATTLE_TYPE;
-
 namespace {
 
 constexpr UiText PARTY_IS_AT_MAX_LEVEL{2779};
 constexpr float NOTICE_DELAY = 0.3f;
-
-bool GivesExperience(BATTLE_TYPE type) {
-    return type == BATTLE_TYPE::NORMAL_DUNGEON || type == BATTLE_TYPE::RUNE_DUNGEON ||
-           type == BATTLE_TYPE::EVENT_DUNGEON;
-}
 
 bool CheckPartyLevelMax() {
     const PartyInfo* party = Party::EditedParty();
@@ -43,17 +37,17 @@ void SetUsable(const Toggle& toggle, bool usable) {
 
 }  // namespace
 
-void ChainSetPanel::UpdateView(BATTLE_TYPE type, int max_count) {
+void ChainSetPanel::UpdateView(const BattleMode* mode, int max_count) {
     using enum ChainOption;
-    const ChainBattleState* stored = LocalData().GetSavedChainState(type);
-    if (!stored) throw std::invalid_argument(Text::Fill("A battle of the type {0} can't be chained", type));
-    m_battle_type = type;
+    const ChainBattleState* stored = LocalData().GetSavedChainState(mode->type);
+    if (!stored) throw std::invalid_argument(Text::Fill("A battle of the type {0} can't be chained", mode->type));
+    m_mode = mode;
     m_count->Open(max_count, max_count);
     Offer(DEFEAT, true, stored->hasOption(LOOSE_BATTLE));
-    Offer(LEVEL, GivesExperience(type), stored->hasOption(MAX_LV_ONE | MAX_LV_ALL));
-    Offer(RUNE, type == BATTLE_TYPE::RUNE_DUNGEON, stored->hasOption(RUNE_RECYCLE_R | RUNE_RECYCLE_SR));
+    Offer(LEVEL, mode->is_stage, stored->hasOption(MAX_LV_ONE | MAX_LV_ALL));
+    Offer(RUNE, mode->drops_runes, stored->hasOption(RUNE_RECYCLE_R | RUNE_RECYCLE_SR));
     Offer(Box::VIBRATION, true, stored->hasOption(ChainOption::VIBRATION));
-    m_b_party_lv_max = GivesExperience(type) && CheckPartyLevelMax();
+    m_b_party_lv_max = mode->is_stage && CheckPartyLevelMax();
 }
 
 void ChainSetPanel::OnEnableProcess() {
@@ -81,7 +75,7 @@ ChainOption ChainSetPanel::ShownOptions() const {
     const std::pair<Ref<Toggle>, ChainOption> offered[] = {
         {m_boxes[DEFEAT], LOOSE_BATTLE}, {m_one, MAX_LV_ONE},     {m_all, MAX_LV_ALL},
         {m_r, RUNE_RECYCLE_R},           {m_sr, RUNE_RECYCLE_SR}, {m_boxes[Box::VIBRATION], ChainOption::VIBRATION}};
-    ChainOption options = LocalData().GetSavedChainState(m_battle_type)->m_options &
+    ChainOption options = LocalData().GetSavedChainState(m_mode->type)->m_options &
                           (INVEN_FULL | ENTRANCE_TIME | MAX_COUNT | ENERGY_SAVE);
     for (const auto& [toggle, option] : offered) options |= toggle->IsOn() ? option : NONE;
     return options;
@@ -108,10 +102,10 @@ void ChainSetPanel::Pick(Box box, int choice, bool on) {
 
 void ChainSetPanel::OnClick_btn_start() {
     const ChainOption options = ShownOptions();
-    LocalData().GetSavedChainState(m_battle_type)->m_options = options;
+    LocalData().GetSavedChainState(m_mode->type)->m_options = options;
     LocalData().Save();
     ChainBattle& chain = BattleMgr::inst()->chainBattle;
-    chain.Reserve(m_battle_type, m_count->Count(), options);
+    chain.Reserve(*m_mode, m_count->Count(), options);
     chain.active = true;
     Close();
     Party::PressStart();

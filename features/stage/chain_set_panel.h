@@ -6,11 +6,9 @@
 #include "state/modes/chain_option.h"
 #include "ui/assistant_panel.h"
 
+class BattleMode;
 class CountChooser;
 class Toggle;
-namespace BattleEngine {
-enum class BATTLE_TYPE : int32_t;
-}
 
 // Lies over the party editor, and lets the player choose how often its battle is fought and what ends the chain early.
 // The start stores what the toggles show, reserves the chain and presses the editor's start button.
@@ -18,7 +16,7 @@ class ChainSetPanel : public AssistantPanel {
 public:
     COMPONENT(ChainSetPanel, AssistantPanel);
 
-    void UpdateView(BattleEngine::BATTLE_TYPE type, int max_count);
+    void UpdateView(const BattleMode* mode, int max_count);
 
 private:
     // The check boxes, in their order.
@@ -47,7 +45,7 @@ private:
     Ref<Toggle> NODE(m_r, "rdb_r");
     Ref<Toggle> NODE(m_sr, "rdb_sr");
 
-    BattleEngine::BATTLE_TYPE m_battle_type{};
+    const BattleMode* m_mode = nullptr;
     // By box: which of its two choices was picked last.
     std::array<int, 4> m_last_picked{};
     // Nobody in the party can gain a level, and the player has not been told yet.

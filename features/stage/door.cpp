@@ -28,8 +28,8 @@ bool IsReadyForTutorial() {
     return Map() && Map()->IsReadyForTutorial();
 }
 
-void OpenChainSetUp(BattleEngine::BATTLE_TYPE type, int max_count) {
-    ShowPopUp<ChainSetPanel>(type, max_count);
+void OpenChainSetUp(const BattleMode& mode, int max_count) {
+    ShowPopUp<ChainSetPanel>(&mode, max_count);
 }
 
 void ShowChainProgress(bool is_modal) {

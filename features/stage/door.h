@@ -7,9 +7,7 @@
 
 #include "state/game_state_type.h"
 
-namespace BattleEngine {
-enum class BATTLE_TYPE : int32_t;
-}
+class BattleMode;
 namespace GameData {
 enum class ContentsType : int32_t;
 }
@@ -30,8 +28,8 @@ void RedrawQuestDot();
 void ReadyStage(int stage_index);
 bool IsReadyForTutorial();
 
-// Lets the player set up a chain over the party editor, of at most so many battles.
-void OpenChainSetUp(BattleEngine::BATTLE_TYPE type, int max_count);
+// Lets the player set up a chain over the party editor, of at most so many battles of a mode.
+void OpenChainSetUp(const BattleMode& mode, int max_count);
 // Shows what the running chain has earned so far.
 void ShowChainProgress(bool is_modal = true);
 // Shows what it has earned in all, and why it has ended.

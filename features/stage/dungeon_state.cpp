@@ -1,6 +1,5 @@
 #include "features/stage/dungeon_state.h"
 
-#include "battle/view/battle_mode.h"
 #include "features/common/states/game_state_mgr.h"
 #include "features/common/states/ticket_purchase.h"
 #include "features/party/door.h"
@@ -27,13 +26,6 @@ BattleOpenParam DungeonStateBase::MakeBattle() {
     battle.battle_type = kind.battle;
     battle.state_after_battle = kind.state;
     return battle;
-}
-
-bool DungeonStateBase::EnterRetryCurrentStage() {
-    if (!std::exchange(Choice().m_b_goto_retry_stage, false)) return false;
-    Party::OpenPartyEdit(ModeOf(GetKind().state), &EnemyPartyOfStage(Choice().m_n_current_stage_id),
-                         Party::Entry::GO_TO);
-    return true;
 }
 
 void DungeonStateBase::GotoChapterMap() const {

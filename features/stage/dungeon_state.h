@@ -25,8 +25,6 @@ protected:
     virtual Kind GetKind() const { return {}; }
     GameStates::Dungeon& Choice() const { return GameStates::Get().DungeonOf(GetKind().state); }
 
-    // After a battle: opens the party editor if the result screen has asked for a retry, and tells whether it has.
-    bool EnterRetryCurrentStage();
     void GotoChapterMap() const;
     // Stamina counts only in the party editor, which knows the cost.
     static bool VerifyStamina();

@@ -26,7 +26,6 @@ void EventState::OnEnter(GAME_STATE_TYPE prevState) {
     const bool is_first_clear = std::exchange(event.m_b_first_clear, false);
     if (event.m_n_current_stage_index == -1) event.m_n_current_chapter_id = event.m_n_last_event_dungeon_chapter_id;
     if (prevState == GAME_STATE_TYPE::StageState) {
-        if (EnterRetryCurrentStage()) return;
         PlayLobbyMusic();
         if (is_first_clear) ++event.m_n_current_stage_index;
     }

@@ -30,7 +30,6 @@ constexpr UiText CLOSED_TODAY{1831};
 
 void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
     if (prevState == GAME_STATE_TYPE::StageState) {
-        if (EnterRetryCurrentStage()) return;
         PlayLobbyMusic();
     } else {
         Choice().m_n_current_stage_index = -1;

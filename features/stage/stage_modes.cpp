@@ -11,6 +11,7 @@
 #include "features/stage/door.h"
 #include "net/modes/dungeon_requests.h"
 #include "protocol/result_codes.h"
+#include "state/party/stage_enemy.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
@@ -36,6 +37,8 @@ constexpr int STAGES_BEFORE_LOBBY[] = {2, 4};
 constexpr int LAST_GUIDED_STAGE = 10;
 // The story offers automatic play once a later stage is cleared.
 constexpr int LAST_MANUAL_STAGE = 2;
+// So many characters, or runes, fill the inventory.
+constexpr int CAPACITY = 500;
 // The real time between the end of a battle with stories and its report.
 constexpr float BREATH_SECONDS = 0.5f;
 
@@ -64,22 +67,31 @@ protected:
     const ChapterInfo* Progress() const { return Player().m_dungeons.GetChapterInfo(Choice().m_n_current_chapter_id); }
 };
 
-class StoryMode : public StageMode {
+// The story's and an event's stages may have stories, which are told before the report.
+class StoriedMode : public StageMode {
+public:
+    using StageMode::StageMode;
+
+    Routine CoFinish(bool is_win) const override;
+};
+
+class StoryMode : public StoriedMode {
 public:
     constexpr StoryMode()
-        : StageMode({.state = WorldState,
-                     .party = PartyType::NORMAL_DUNGEON,
-                     .type = BATTLE_TYPE::NORMAL_DUNGEON,
-                     .is_stage = true,
-                     .is_story = true,
-                     .has_tips = true,
-                     .counts_stars = true}) {}
+        : StoriedMode({.state = WorldState,
+                       .party = PartyType::NORMAL_DUNGEON,
+                       .type = BATTLE_TYPE::NORMAL_DUNGEON,
+                       .is_stage = true,
+                       .is_story = true,
+                       .has_tips = true,
+                       .counts_stars = true}) {}
+
+    bool HasRoom() const override { return Player().roster.GetOwnCharCount() < CAPACITY; }
 
     bool IsFirstAttempt() const override;
     bool MayRepeat() const override { return !IsFirstAttempt(); }
 
     bool OffersAutoPlay() const override { return Player().m_dungeons.m_n_last_dungeon_stage_id > LAST_MANUAL_STAGE; }
-    Routine CoFinish(bool is_win) const override;
 
     ResultOffer Offer(bool is_win) const override;
     void GoOn(bool is_win) const override;
@@ -98,27 +110,31 @@ public:
                      .leave_label = TO_RUNE_DUNGEON,
                      .drops_runes = true}) {}
 
+    bool IsClosed() const override { return !Chapters::CheckTodayEntrance(Choice().m_n_current_chapter_id); }
+    bool HasRoom() const override { return std::ssize(Player().runes.m_l_own_rune) < CAPACITY; }
+
     bool MayLeave() const override;
     void Retry() const override;
     void GoOn(bool is_win) const override;
 };
 
-class EventMode : public StageMode {
+class EventMode : public StoriedMode {
 public:
     constexpr EventMode()
-        : StageMode({.state = EventState,
-                     .party = PartyType::EVENT_DUNGEON,
-                     .type = BATTLE_TYPE::EVENT_DUNGEON,
-                     .is_stage = true,
-                     .has_tips = true,
-                     .counts_stars = true,
-                     .reports_party = false,
-                     .leave_label = TO_EVENT}) {}
+        : StoriedMode({.state = EventState,
+                       .party = PartyType::EVENT_DUNGEON,
+                       .type = BATTLE_TYPE::EVENT_DUNGEON,
+                       .is_stage = true,
+                       .has_tips = true,
+                       .counts_stars = true,
+                       .reports_party = false,
+                       .leave_label = TO_EVENT}) {}
+
+    bool IsClosed() const override { return !Chapters::CheckEventEntrance(false); }
 
     std::optional<int> StaminaCost() const override;
     bool IsFirstAttempt() const override;
     std::optional<int> MostRepeats() const override { return StageMode::MostRepeats().value_or(0); }
-    Routine CoFinish(bool is_win) const override;
 
     void Retry() const override;
     void GoOn(bool is_win) const override;
@@ -216,18 +232,9 @@ Routine StageMode::CoFinish(bool is_win) const {
     }
 }
 
-Routine CoTellStories(GAME_STATE_TYPE state, bool is_win) {
+Routine StoriedMode::CoFinish(bool is_win) const {
     if (is_win) co_await Stories::PlayStoriesOfVictory(state);
     co_await Wait::RealSeconds(BREATH_SECONDS);
-}
-
-Routine StoryMode::CoFinish(bool is_win) const {
-    co_await CoTellStories(state, is_win);
-    co_await StageMode::CoFinish(is_win);
-}
-
-Routine EventMode::CoFinish(bool is_win) const {
-    co_await CoTellStories(state, is_win);
     co_await StageMode::CoFinish(is_win);
 }
 
@@ -272,13 +279,16 @@ ResultOffer StoryMode::OfferAfterWin() {
 }
 
 void StageMode::Retry() const {
-    Choice().m_b_goto_retry_stage = true;
-    BattleScreens::CloseResult();
+    BattleScreens::CloseResult([this] {
+        Choice().m_b_first_clear = false;
+        Party::OpenPartyEdit(*this, &EnemyPartyOfStage(Choice().m_n_current_stage_id), Party::Entry::GO_TO);
+    });
 }
 
 void StoryMode::GoOn(bool) const {
     if (!Stage::VerifyEnterDungeon(state)) return;
-    GameStates::Get().world.m_b_need_move_next_stage = true;
+    // After a first clear the map moves on by itself.
+    if (!Choice().m_b_first_clear) Chapters::ReserveStage(Choice().m_n_current_stage_id + 1);
     BattleScreens::CloseResult();
 }
 

@@ -63,13 +63,10 @@ void CalculateLastChapterId() {
 
 void AdvanceStage() {
     GameStates::World& world = World();
-    const bool stays = world.m_b_first_clear && Chapters::IsLastOfDifficulty(world.m_n_current_stage_id);
+    const bool stays = Chapters::IsLastOfDifficulty(world.m_n_current_stage_id);
     if (!stays && ++world.m_n_current_stage_index > LAST_INDEX) MoveTo(world.m_n_current_chapter_id + 1, 0);
-    if (world.m_b_first_clear) {
-        LocalData().m_n_recent_entrance_chapter_id = world.m_n_current_chapter_id;
-        LocalData().m_n_recent_entrance_stage_index = world.m_n_current_stage_index;
-    }
-    world.m_b_need_move_next_stage = false;
+    LocalData().m_n_recent_entrance_chapter_id = world.m_n_current_chapter_id;
+    LocalData().m_n_recent_entrance_stage_index = world.m_n_current_stage_index;
 }
 
 void ChooseStage() {
@@ -80,7 +77,7 @@ void ChooseStage() {
     if (!Tables().GetChapterMasterData(LocalData().m_n_recent_entrance_chapter_id)) return CalculateLastChapterId();
 
     MoveTo(LocalData().m_n_recent_entrance_chapter_id, LocalData().m_n_recent_entrance_stage_index);
-    if (!world.m_b_goto_retry_stage && (world.m_b_first_clear || world.m_b_need_move_next_stage)) AdvanceStage();
+    if (world.m_b_first_clear) AdvanceStage();
 }
 
 }  // namespace
@@ -95,7 +92,6 @@ Routine WorldState::CoOpen(GAME_STATE_TYPE prevState) {
 
     if (prevState != GAME_STATE_TYPE::StageState)
         co_return void(ShowScreen<ChapterMapPanel>(World().m_n_current_chapter_id));
-    if (EnterRetryCurrentStage()) co_return;
     PlayLobbyMusic();
     GotoChapterMap();
 }

@@ -1,4 +1,6 @@
 // The title: signing in, starting the game and logging out.
+#include <filesystem>
+
 #include "core/sound_mgr.h"
 #include "features/common/states/passage.h"
 #include "flow/account/platform_mgr.h"
@@ -9,6 +11,7 @@
 #include "platform/widgets/markup.h"
 #include "protocol/result_codes.h"
 #include "state/game_states.h"
+#include "state/global_app.h"
 #include "story/door.h"
 #include "ui/screen.h"
 

@@ -84,8 +84,6 @@ public:
         // The opponent as it came: the enemy party is built from its party or from its bot id.
         protos::ArenaUser opponent;
         int m_n_last_earn_arena_point = 0;
-        // What each ally and then each enemy dealt when the battle was computed.
-        std::vector<int64_t> m_l_dryrun_battle_totaldamages;
     };
 
     // The two sides of the replay that is shown.
@@ -128,8 +126,6 @@ public:
     // It stays at its address.
     PartyInfo m_enemy_party{PartyType::ENEMY};
     Replay m_replay;
-    // The result screen has found the next opponent.
-    bool m_b_move_next_match = false;
 
     TotalBattleHistory m_total_attack_history;
     TotalBattleHistory m_total_defence_history;

@@ -142,14 +142,12 @@ void Crusade::UpdateContinueState(std::span<const CharHealth> l_user_char, std::
         if (entry != m_l_enemy_char_health.end()) SetEnemyHealth(entry - m_l_enemy_char_health.begin(), fighter.health);
     }
     m_user.mana = n_mana;
-    m_b_goto_party_edit = true;
 }
 
 void Crusade::UpdateResetState() {
     m_b_reset_type = true;
     for (size_t index = 0; index < m_l_enemy_char_health.size(); ++index) SetEnemyHealth(index, 1);
     UpdateCommonState();
-    m_b_goto_party_edit = true;
 }
 
 void Crusade::UpdateCommonState() {

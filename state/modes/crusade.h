@@ -81,8 +81,6 @@ public:
     ProcessType m_process_type = ProcessType::SELECTABLE;
     // The watch points of the last battle.
     int m_n_get_watch_point = 0;
-    // The return from the battle leads to the party editor.
-    bool m_b_goto_party_edit = false;
     // The fight was begun again from the battle's screen.
     bool m_b_reset_type = false;
 

@@ -54,7 +54,6 @@ protected:
 TEST_F(CrusadeFight, GoesBackToHowItStoodBeforeTheFirstStart) {
     Lose();
     EXPECT_THAT(Standing(), ElementsAre(0, 0.25, 1, 0.75, 5));
-    EXPECT_TRUE(run.m_b_goto_party_edit);
 
     // The second start has another party, and that is the one to come back.
     party.OutParty(*wounded);

@@ -29,7 +29,7 @@ void StageChainPanel::OnEnableProcess() {
     const bool is_over = Caster().m_result() != BattleEngine::BATTLE_RESULT::NONE;
     SetShown(m_battle_group, !is_over);
     SetShown(m_result_group, is_over);
-    SetShown(m_pause, !is_over && Chain().currentContents != BattleEngine::BATTLE_TYPE::ARENA);
+    SetShown(m_pause, !is_over && Mode().can_give_up);
     SetShown(m_darkness, Chain().hasOption(ChainOption::ENERGY_SAVE));
     SetText(m_current, BATTLE_NUMBER(Chain().currentChainCount));
     for (Label* left : m_battles_left) SetText(left, BATTLES_LEFT(Chain().maxChainCount - Chain().currentChainCount));

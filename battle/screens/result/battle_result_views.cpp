@@ -39,17 +39,6 @@ int StoryChapter() {
     return Mode().is_story ? CurrentDungeon().m_n_current_chapter_id : 0;
 }
 
-// The damage that counts is that of the battle as it was computed and reported.
-void TakeReportedDamage() {
-    const std::vector<int64_t>& damages = Player().m_arena.m_match.m_l_dryrun_battle_totaldamages;
-    auto damage = damages.begin();
-    for (const BE_CHAR_SIDE side : BattleEngine::BOTH_SIDES) {
-        for (BeChar* bchar : Caster().m_world.Chars(side)) {
-            if (damage != damages.end()) bchar->totalDamage = *damage++;
-        }
-    }
-}
-
 }  // namespace
 
 void BattleResultPanel::ShowHerald(int char_no, int skin_id) const {
@@ -95,7 +84,6 @@ void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const prot
 
 void BattleResultPanel::UpdateViewForArena(bool is_win) {
     BeginView(is_win, {.arena = true});
-    TakeReportedDamage();
     const Arena::Match& match = Player().m_arena.m_match;
     m_arena_player->ShowPlayer(is_win);
     m_arena_opponent->ShowOpponent(match.m_enemy_user);

@@ -1,5 +1,6 @@
 #include "battle/screens/result/result_actions.h"
 
+#include "battle/screens/door.h"
 #include "battle/view/battle_mode.h"
 #include "core/sound_mgr.h"
 #include "features/lobby/door.h"
@@ -19,25 +20,18 @@ bool IsRefusedByChain() {
     return IsChainActive();
 }
 
-void Close() {
-    FallSilent();
-    CloseBattleBehindLoading();
-}
-
 void Leave() {
-    if (!IsRefusedByChain() && Mode().MayLeave()) Close();
+    if (!IsRefusedByChain() && Mode().MayLeave()) BattleScreens::CloseResult();
 }
 
 void LeaveByButton() {
     if (IsRefusedByChain() || !Mode().MayLeave()) return;
     Mode().GiveUp();
-    Close();
+    BattleScreens::CloseResult();
 }
 
 void GoToLobby() {
-    if (IsRefusedByChain()) return;
-    StateAfterBattle() = GAME_STATE_TYPE::LobbyState;
-    Close();
+    if (!IsRefusedByChain()) BattleScreens::CloseResult(GAME_STATE_TYPE::LobbyState);
 }
 
 void GotoContents(GameData::ContentsType content) {

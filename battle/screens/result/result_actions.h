@@ -13,9 +13,7 @@ namespace ResultActions {
 
 bool IsRefusedByChain();
 
-// Closes the battle, and so goes to the state after it. The other two ask the mode first, and the button gives up what
-// could still be gone on with.
-void Close();
+// Both ask the mode first. The button gives up what could still be gone on with.
 void Leave();
 void LeaveByButton();
 void GoToLobby();

@@ -30,10 +30,6 @@ void ResultMember::PlayExpMotion() {
     m_exp->PlayExpMotion(m_level_up);
 }
 
-bool ResultMember::GainsLevel() const {
-    return m_exp->GetNode().IsActiveSelf() && m_exp->GainsLevel();
-}
-
 void ResultMember::ShowFace(const BCharOpenParam& record) const {
     const GameData::JoCharAllyMasterRow& row = *Tables().GetCharAllyData(record.m_n_db_id);
     SetAtlasToSpriteForChar(*m_face, GameData::SpriteType::CHAR_THUMB, record.m_n_db_id, record.m_n_applied_skin_id);
@@ -69,9 +65,4 @@ void ResultParty::UpdateView(ExpList gains) const {
 
 void ResultParty::PlayExpMotion() const {
     for (ResultMember* member : m_members) member->PlayExpMotion();
-}
-
-bool ResultParty::HasLevelUp() const {
-    return std::ranges::any_of(
-        m_members, [](const auto& member) { return member->GetNode().IsActiveSelf() && member->GainsLevel(); });
 }

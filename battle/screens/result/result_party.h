@@ -24,7 +24,6 @@ public:
     void UpdateView(const BeChar& member, int64_t party_damage, ExpList gains);
     // Moves the bar on to what has been gained.
     void PlayExpMotion();
-    bool GainsLevel() const;
 
 private:
     void ShowFace(const BCharOpenParam& record) const;
@@ -47,7 +46,6 @@ public:
 
     void UpdateView(ExpList gains) const;
     void PlayExpMotion() const;
-    bool HasLevelUp() const;
 
 private:
     Ref<Label> NODE(m_exp, "lbl_exp");

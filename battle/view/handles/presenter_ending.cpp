@@ -135,7 +135,7 @@ Routine PresenterMotionHandleBase::CoCloseBattle() {
     if (battle.m_b_is_reopened_battle) {
         battle.OpenBattle(battle.m_last_battle_param, battle.m_mode);
     } else if (!is_abandoned) {
-        ForwardState(GameStates::Get().m_state_after_battle);
+        ForwardState(GameStates::Get().m_state_after_battle, battle.m_next_step);
     }
 }
 

@@ -10,15 +10,13 @@ REGISTER_COMPONENT(AssistantGameState);
 REGISTER_COMPONENT(GameStateMgr);
 
 void GameStateMgr::Open() {
-    for (int number = NumberOf(GAME_STATE_TYPE::IntroState); number <= NumberOf(GAME_STATE_TYPE::EventState);
-         ++number) {
-        const GAME_STATE_TYPE type{number};
+    for (const GAME_STATE_TYPE type : ValuesOf<GAME_STATE_TYPE>()) {
         const std::string name = Text::Fill("{0}", type);
-        if (!GetStateBase(type)) Node::Create(name, &GetNode())->Add(name);
+        if (type != GAME_STATE_TYPE::None && !GetStateBase(type)) Node::Create(name, &GetNode())->Add(name);
     }
 }
 
-void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
+void GameStateMgr::ForwardState(GAME_STATE_TYPE state, const std::function<void()>& first_step) {
     const Ref<AssistantGameState> next = GetStateBase(state);
     if (!next) throw std::logic_error(Text::Fill("There is no game state {0}", state));
 
@@ -26,7 +24,7 @@ void GameStateMgr::ForwardState(GAME_STATE_TYPE state) {
     const GAME_STATE_TYPE left = GameStates::Get().CurState;
     if (const Ref<AssistantGameState> current = GetStateBase(left)) current->OnLeave(state);
     GameStates::Get().CurState = state;
-    next->OnEnter(left);
+    first_step ? first_step() : next->OnEnter(left);
 }
 
 Ref<AssistantGameState> GameStateMgr::GetStateBase(GAME_STATE_TYPE state) const {

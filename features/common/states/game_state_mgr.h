@@ -1,6 +1,8 @@
 // The machine of the game's states.
 #pragma once
 
+#include <functional>
+
 #include "core/single_ton.h"
 #include "features/common/states/assistant_game_state.h"
 
@@ -13,8 +15,8 @@ public:
     // Makes the states, each on a node of its own.
     void Open();
     // Leaves the current state and enters another, or the same again, with the input locked. Transitions nest: one
-    // that a state asks for meanwhile runs to its end at once.
-    void ForwardState(GAME_STATE_TYPE state);
+    // that a state asks for meanwhile runs to its end at once. A first step takes the place of OnEnter.
+    void ForwardState(GAME_STATE_TYPE state, const std::function<void()>& first_step);
     // None for None.
     Ref<AssistantGameState> GetStateBase(GAME_STATE_TYPE state) const;
 };

@@ -14,8 +14,8 @@ constexpr float NOTICE_DELAY_SECONDS = 0.2f;
 
 }  // namespace
 
-void ForwardState(GAME_STATE_TYPE state) {
-    GameStateMgr::inst()->ForwardState(state);
+void ForwardState(GAME_STATE_TYPE state, std::function<void()> first_step) {
+    GameStateMgr::inst()->ForwardState(state, first_step);
 }
 
 void PlayLobbyMusic() {

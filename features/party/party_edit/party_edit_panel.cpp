@@ -215,7 +215,7 @@ Routine PartyEditPanel::OnClick_btn_load_party() {
 }
 
 void PartyEditPanel::OnClick_btn_chain_setting() {
-    if (const std::optional<int> most = m_mode->MostRepeats()) Stage::OpenChainSetUp(m_mode->type, *most);
+    if (const std::optional<int> most = m_mode->MostRepeats()) Stage::OpenChainSetUp(*m_mode, *most);
 }
 
 void PartyEditPanel::OnClick_btn_tip() {

@@ -7,6 +7,7 @@
 #include "features/party/party_edit/stage_terms.h"
 #include "state/hooks.h"
 #include "state/remote_save_data.h"
+#include "ui/currency.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(PartyEditStartButtons);
@@ -31,18 +32,18 @@ void PartyEditStartButtons::OnDisableProcess() {
 void PartyEditStartButtons::UpdateView(const PartyDraft& draft) {
     const BattleMode& mode = draft.mode;
     const std::optional<int> mana = mode.Mana(), stamina = mode.StaminaCost();
-    const bool is_raid = draft.RaidSeason();
-    SetShown(m_paid_start, is_raid || draft.Stage());
-    SetShown(m_free_start, !is_raid && !draft.Stage());
+    const bool is_paid = mode.takes_ticket || draft.Stage();
+    SetShown(m_paid_start, is_paid);
+    SetShown(m_free_start, !is_paid);
     StartButton()->SetEnabled(true);
     for (Label* word : {m_free_word.Get(), m_paid_word.Get()}) SetText(word, mode.start_label);
     Warn(*m_paid_word, false);
 
     m_n_total_stamina = stamina.value_or(0);
     SetShown(m_stamina_face, stamina.has_value());
-    SetShown(m_ticket_face, is_raid);
+    SetShown(m_ticket_face, mode.takes_ticket);
     UpdateViewStamina();
-    if (is_raid) ShowTickets(mode);
+    if (mode.takes_ticket) ShowTickets(mode);
 
     SetShown(m_mana_group, mana.has_value());
     SetText(m_mana, mana.value_or(0));
@@ -60,6 +61,7 @@ void PartyEditStartButtons::UpdateViewStamina() {
 
 void PartyEditStartButtons::ShowTickets(const BattleMode& mode) {
     const BattleTickets tickets = mode.Tickets().value();
+    SetCurrencyIcon(*m_ticket_icon, tickets.kind);
     SetText(m_tickets, tickets.count);
     SetText(m_max_tickets, tickets.limit);
     Warn(*m_tickets, tickets.count < 1);

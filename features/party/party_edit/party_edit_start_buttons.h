@@ -34,6 +34,7 @@ private:
     Ref<Label> NODE(m_stamina, "spr_light/lbl_own");
     Ref<Label> NODE(m_stamina_cost, "lbl_light_cost");
     Ref<Node> NODE(m_ticket_face, "lbl_count_only");
+    Ref<Sprite> NODE(m_ticket_icon, "lbl_count_only/spr_icon");
     Ref<Label> NODE(m_tickets, "lbl_count_only/lbl_own");
     Ref<Label> NODE(m_max_tickets, "lbl_count_only/lbl_max");
     Ref<Button> NODE(m_free_start, "btn_type_1");

@@ -98,10 +98,6 @@ TEST_F(ArenaStateTest, AnArenaBattleIsReportedFirstAndPlayedBackToTheSameEnd) {
     ASSERT_TRUE(player.RunUntil([] { return !BattleMgr::inst()->IsLoadComplete(); }, 10));
     ASSERT_TRUE(player.RunUntil([] { return Caster().m_n_current_round() > 1; }, 300));
     EXPECT_TRUE(Caster().m_b_is_auto_battle()) << "so does the next match of a series";
-
-    Player().m_arena.m_b_move_next_match = true;
-    CloseBattle();
-    player.Play("expect panel PARTY_EDIT");
 }
 
 TEST_F(ArenaStateTest, ABotKeepsNothingOfTheOpponentBeforeIt) {

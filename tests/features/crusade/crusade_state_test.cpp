@@ -46,7 +46,7 @@ TEST_F(CrusadeStateTest, TheCrusadeScalesItsOpponentsOnceAndCarriesWoundsAndMana
         const Ref<ContentState> state = GameStateMgr::inst()->GetStateBase(State::CrusadeState).As<ContentState>();
         return share_of(state->MakeBattle().l_enemies_param, enemy);
     };
-    player.Play("expect panel PARTY_EDIT \n back \n tap btn_card_0 \n tap grp_opponent_0/btn_fight");
+    player.Play("expect panel CRUSADE_EXPLORE \n tap btn_card_0 \n tap grp_opponent_0/btn_fight");
     player.Play("expect panel PARTY_EDIT");
     EXPECT_EQ(share_in_next_battle(), 0.25f) << "he was only chosen again";
     run.m_step.cards[0] = Card::EncounterFiend;

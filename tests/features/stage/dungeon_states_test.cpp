@@ -1,3 +1,4 @@
+#include "battle/view/battle_mode.h"
 #include "features/common/states/passage.h"
 #include "features/stage/chapter_map_panel.h"
 #include "features/stage/door.h"
@@ -16,23 +17,23 @@ TEST_F(DungeonStatesTest, TheWorldChoosesItsStage) {
     const struct {
         const char* name;
         int chapter, index;
-        bool first_clear, next, retry;
+        bool first_clear;
+        int reserved;
         std::pair<int, int> chosen;
     } cases[] = {
-        {"the last one entered", 1, 4, false, false, false, {1, 4}},
-        {"the next", 1, 4, false, true, false, {1, 5}},
-        {"into the next chapter", 1, 9, true, false, false, {2, 0}},
-        {"the end of a difficulty", last_chapter, 9, true, false, false, {last_chapter, 9}},
-        {"the end of a harder one", 100 + last_chapter, 9, true, false, false, {100 + last_chapter, 9}},
-        {"a retry", 1, 4, true, false, true, {1, 4}},
-        {"one that the tables have dropped", 77, 4, false, false, false, {1, 0}},
+        {"the last one entered", 1, 4, false, -1, {1, 4}},
+        {"the one after a first clear", 1, 4, true, -1, {1, 5}},
+        {"into the next chapter", 1, 9, true, -1, {2, 0}},
+        {"the end of a difficulty", last_chapter, 9, true, -1, {last_chapter, 9}},
+        {"the end of a harder one", 100 + last_chapter, 9, true, -1, {100 + last_chapter, 9}},
+        {"a reserved one", 1, 4, false, 11, {2, 0}},
+        {"one that the tables have dropped", 77, 4, false, -1, {1, 0}},
     };
     for (const auto& each : cases) {
         world = {};
         world.m_n_current_stage_id = (each.chapter - 1) * 10 + each.index + 1;
         world.m_b_first_clear = each.first_clear;
-        world.m_b_need_move_next_stage = each.next;
-        world.m_b_goto_retry_stage = each.retry;
+        world.m_n_goto_quest_stage = each.reserved;
         LocalData().m_n_recent_entrance_chapter_id = each.chapter;
         LocalData().m_n_recent_entrance_stage_index = each.index;
         ForwardState(State::WorldState);
@@ -77,10 +78,10 @@ TEST_F(DungeonStatesTest, EachBattleHasItsStageAndReturnsToItsMapOrEditor) {
         EXPECT_EQ(CurrentPanelType(), GAME_PANEL_TYPE::CHAPTER_MAP);
 
         OpenBattle();
-        record.m_b_goto_retry_stage = true;
-        CloseBattle();
+        record.m_b_first_clear = true;
+        ModeOf(mode.state).Retry();
         player.Play("expect node pnl_party_edit");
-        EXPECT_FALSE(record.m_b_goto_retry_stage);
+        EXPECT_FALSE(record.m_b_first_clear);
         Forward(State::LobbyState);
     }
 }

@@ -1,13 +1,12 @@
 // What the journeys of the chapter map and the chain can't reach.
 #include "battle/view/battle_mgr.h"
+#include "battle/view/battle_mode.h"
 #include "features/stage/chests_pane.h"
 #include "features/stage/door.h"
 #include "tests/ui/ui_test.h"
 #include "ui/panel_type.h"
 
 namespace {
-
-using BattleEngine::BATTLE_TYPE;
 
 TEST(StarBar, BeginsAtTenStarsUnlessTheChapterHasNoMore) {
     EXPECT_FLOAT_EQ(StarBarShare(7, 30), 0);
@@ -20,8 +19,8 @@ class ChainSummary : public UiTest {
 protected:
     ChainBattle& chain = BattleMgr::inst()->chainBattle;
 
-    void Show(BATTLE_TYPE type) {
-        chain.Reserve(type, 9, ChainOption::MAX_COUNT);
+    void Show(GAME_STATE_TYPE state) {
+        chain.Reserve(ModeOf(state), 9, ChainOption::MAX_COUNT);
         chain.active = true;
         Stage::ShowChainProgress();
         for (int frame = 0; frame < 200 && CurrentPanelType() != GAME_PANEL_TYPE::CHAIN; ++frame) Step();
@@ -31,7 +30,7 @@ protected:
 TEST_F(ChainSummary, TheBattleInProgressIsNoDefeat) {
     chain.currentChainCount = 5;
     chain.arenaWinCount = 3;
-    Show(BATTLE_TYPE::ARENA);
+    Show(GAME_STATE_TYPE::ArenaState);
     EXPECT_EQ(OnTop("lbl_score")->Get<Label>()->GetText(), "Battles 5   Won 3   Lost 1");
     EXPECT_FALSE(OnTop("lbl_own"));
 }
@@ -39,7 +38,7 @@ TEST_F(ChainSummary, TheBattleInProgressIsNoDefeat) {
 TEST_F(ChainSummary, ARuneDungeonCountsOnlyRunes) {
     chain.AddReward(ItemInfo("GRA:1", 2));
     chain.AddEarnGoods(GameData::ItemCategory::P_RUNE, 30);
-    Show(BATTLE_TYPE::RUNE_DUNGEON);
+    Show(GAME_STATE_TYPE::RuneState);
     EXPECT_TRUE(OnTop("grp_empty") && OnTop("grp_rune"));
     EXPECT_FALSE(OnTop("scv_item_list") || OnTop("grp_gold"));
 }
