@@ -2,6 +2,7 @@
 
 #include "platform/draw/camera.h"
 #include "ui/assistant_panel.h"
+#include "ui/dialogs/common_modal_panel.h"
 #include "ui/manager/gui_mgr.h"
 
 Camera& InterfaceCamera() {
@@ -18,6 +19,10 @@ void ShowTouches(bool on) {
 
 bool BlurBehindPopUps(bool on) {
     return GuiMgr::inst()->ToggleBlurInModalPanel(on);
+}
+
+Node& GroundOfPopUps() {
+    return GuiMgr::inst()->modalPanel()->GetNode();
 }
 
 void LiftPopUp(AssistantPanel& panel, int depth) {

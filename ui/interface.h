@@ -7,6 +7,7 @@
 
 class AssistantPanel;
 class Camera;
+class Node;
 
 // While its node is switched off, nothing of the interface is seen.
 Camera& InterfaceCamera();
@@ -18,7 +19,9 @@ void ShowTouches(bool on);
 // Whether what lies behind a pop-up is shown blurred. A battle that goes on meanwhile is not.
 // Gives what held before.
 bool BlurBehindPopUps(bool on);
-// Places a pop-up above a depth, with the layer that catches the touches beside it right below.
+// What lies behind a pop-up: it shows the blurred picture, and catches the touches beside.
+Node& GroundOfPopUps();
+// Places a pop-up above a depth, with its ground right below.
 void LiftPopUp(AssistantPanel& panel, int depth);
 
 // Makes a panel without a loading screen, which would interrupt what goes on: at once, or over frames.

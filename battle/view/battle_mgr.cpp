@@ -8,8 +8,10 @@
 #include "battle/view/handles/dummy_motion_handle.h"
 #include "battle/view/handles/presenter_motion_handle_base.h"
 #include "battle/view/map/m_map_mgr.h"
+#include "battle/view/on_show.h"
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
+#include "platform/draw/camera.h"
 #include "platform/loop/clock.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
@@ -18,6 +20,7 @@
 #include "state/present.h"
 #include "ui/assistant_panel.h"
 #include "ui/dialog.h"
+#include "ui/interface.h"
 #include "ui/loading.h"
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
@@ -175,8 +178,16 @@ void BattleMgr::PauseBattle() {
     DamageTextMgr::inst()->SetVisible(false);
 }
 
+// A close-up may also begin in the very frame of the pause.
+void BattleMgr::OnLateFrame() {
+    if (!m_is_paused || InterfaceCamera().GetNode().IsActive()) return;
+    m_interrupts_close_up = true;
+    InterruptCloseUp(true);
+}
+
 void BattleMgr::ResumeBattle() {
     m_is_paused = false;
+    if (std::exchange(m_interrupts_close_up, false)) InterruptCloseUp(false);
     GlobalApp::inst()->ChangeTimeScale(m_f_org_time_scale);
     Tweens::SetRealTimeByDefault(false);
     Tweens::ResumeAll();

@@ -64,6 +64,7 @@ public:
     void StepOver();
     void ToggleAutoBattle(bool isAuto);
 
+    // It stands still, and whatever asks the player something meanwhile is seen, also in the middle of a close-up.
     void PauseBattle();
     void ResumeBattle();
     bool IsPaused() const { return m_is_paused; }
@@ -120,6 +121,7 @@ public:
 
 private:
     void OnWake() override;
+    void OnLateFrame() override;
     void Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle);
     BattleEngine::BATTLE_RESULT Compute(const BattleOpenParam& param, bool is_auto);
     void CollectSkillHistory(BattleOpenParam param);
@@ -138,6 +140,7 @@ private:
     std::optional<Job<>> m_abandoning;
     bool m_is_closing = false;
     bool m_is_paused = false;
+    bool m_interrupts_close_up = false;
     float m_f_org_time_scale = 1;
 };
 

@@ -1,14 +1,18 @@
 #include "battle/view/on_show.h"
 
 #include "battle/view/battle_mgr.h"
+#include "battle/view/camera/cam_work_prf_data.h"
 #include "battle/view/figure/m_char.h"
 #include "battle/view/figure/m_char_mgr.h"
+#include "battle/view/m_skill_mgr.h"
 #include "battle/view/map/grid_mgr.h"
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "core/effects/effect_mgr.h"
+#include "core/game_layers.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
 #include "platform/draw/camera.h"
+#include "platform/scene/layers.h"
 #include "platform/widgets/panel.h"
 #include "state/present.h"
 #include "ui/assistant_panel.h"
@@ -72,4 +76,18 @@ int BattleScreenDepth() {
 
 void ShowInterface(bool on) {
     InterfaceCamera().GetNode().SetActive(on);
+}
+
+void InterruptCloseUp(bool on) {
+    const int layer = on ? GameLayers::UI_PAUSE : Layers::UI;
+    GroundOfPopUps().SetLayerOfSubtree(layer);
+    for (const GAME_PANEL_TYPE kind : {GAME_PANEL_TYPE::STAGE_PAUSE, GAME_PANEL_TYPE::COMMON_DLG_1}) {
+        if (const AssistantPanel* panel = FindPanel(kind)) panel->GetNode().SetLayerOfSubtree(layer);
+    }
+    InterfaceCamera().layers.Set(Layers::UI, !on);
+    InterfaceCamera().layers.Set(GameLayers::UI_PAUSE, on);
+    ShowInterface(on);
+    const MSkillMgr& motions = *MSkillMgr::inst();
+    motions.activeCutinCamera->SetEnabled(!on);
+    if (motions.specialCamWorkPlaying && motions.currentCamWork) motions.currentCamWork->ToggleCameras(!on);
 }

@@ -83,3 +83,5 @@ void DrawBattlePanel(GAME_PANEL_TYPE kind, bool on);
 int BattleScreenDepth();
 // Cut-ins and close-ups are seen without the interface.
 void ShowInterface(bool on);
+// Whether one of them is interrupted by the pause menu or a dialog, which are then seen without the other panels.
+void InterruptCloseUp(bool on);

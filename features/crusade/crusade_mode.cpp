@@ -108,8 +108,6 @@ Routine CrusadeMode::CoFinish(bool is_win) const {
 }
 
 Routine CoAskToReset() {
-    BlurBehindPopUps(true);
-    BattleMgr::inst()->PauseBattle();
     const bool resets = co_await Dialog::Ask(RESET_TITLE, REALLY_RESET);
     BlurBehindPopUps(false);
     if (!resets) co_return BattleMgr::inst()->ResumeBattle();
@@ -118,8 +116,9 @@ Routine CoAskToReset() {
 
 void CrusadeMode::Reset() const {
     const auto leave = [] { CloseBattleBehindLoading([] { StateAfterBattle() = GAME_STATE_TYPE::LobbyState; }); };
-    if (CheckCrusadeDaySpan(leave)) return BattleMgr::inst()->PauseBattle();
-    StartFlow(CoAskToReset());
+    BlurBehindPopUps(true);
+    BattleMgr::inst()->PauseBattle();
+    if (!CheckCrusadeDaySpan(leave)) StartFlow(CoAskToReset());
 }
 
 // A win isn't reported yet, and the back key must not throw it away.

@@ -3,7 +3,6 @@
 #include "battle/screens/door.h"
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
-#include "battle/view/m_skill_mgr.h"
 #include "battle/view/on_show.h"
 #include "data/local_game_data.h"
 #include "features/common/states/passage.h"
@@ -88,8 +87,6 @@ Routine CoLeaveClosed() {
 
 Routine RaidMode::CoWhileFighting() const {
     while (!IsClosed()) co_await Wait::RealSeconds(1);
-    // Under a cut-in or a close-up nobody could see the notice, or answer it.
-    co_await Wait::Until([] { return !MSkillMgr::inst()->IsActiveSkillPlaying(); });
     BattleMgr::inst()->PauseBattle();
     co_await CoLeaveClosed();
 }

@@ -3,8 +3,7 @@
 
 #include "ui/assistant_panel.h"
 
-// The battle stands still for as long as this is up. During a close-up the interface's camera is off: then the menu
-// borrows it, on a layer of its own, so that the other panels stay out of sight.
+// The battle stands still for as long as this is up.
 class StagePausePanel : public AssistantPanel {
 public:
     COMPONENT(StagePausePanel, AssistantPanel);
@@ -14,18 +13,13 @@ public:
 private:
     void Init() override { m_b_use_fade_motion = false; }
     void OnEnableProcess() override;
-    void OnDisableProcess() override { ReturnCamera(); }
     void LieOverTutorial();
-    void BorrowCamera();
-    void ReturnCamera();
     void Resume();
 
     HANDLER(OnClick_btn_play)() { Resume(); }
     CO_HANDLER(OnClick_btn_return)();
 
     Ref<Node> NODE(m_give_up, "btn_return");
-
-    bool m_b_need_deactive_uicam = false;
 };
 
 // Opens it over the battle's screen, if that is on top.

@@ -160,15 +160,16 @@ TEST_F(Battles, TheBattleEditorsOneStartsByItselfAndClosesIntoNoState) {
     EXPECT_TRUE(Open(FirstStage()));
 }
 
-TEST_F(Battles, TheRaidsEndIsToldOnlyAfterAnActiveSkill) {
+TEST_F(Battles, TheRaidsEndIsToldInTheMiddleOfACutInAndOverIt) {
     const auto skip_to = [&](DateTime time) { player.local.Skip((time - player.local.Now()).TotalSeconds() / 3600); };
     skip_to({2024, 3, 30, 19, 55});
     Player().m_solo_raid.m_n_season_boss_id = SampleBattles::RAID_BOSS;
     Begin(SampleBattles::Raid(5, FOUR, 8), SoloRaidState);
-    ASSERT_TRUE(Until([&] { return skills->m_b_active_cutin_activate; }));
+    ASSERT_TRUE(Until([&] { return skills->m_active_cutin_root->IsActive(); }));
     skip_to({2024, 3, 31, 19, 51});
     EXPECT_TRUE(Until([&] { return battle->IsPaused(); }));
-    EXPECT_FALSE(skills->IsActiveSkillPlaying());
+    EXPECT_TRUE(skills->m_active_cutin_root->IsActive());
+    EXPECT_FALSE(skills->activeCutinCamera->IsLive());
     player.Play("expect text \"raid has closed\"\ntap btn_confirm");
     EXPECT_THAT(forwarded, ElementsAre(SoloRaidState));
     EXPECT_EQ(Clock::TimeScale(), 1);
