@@ -90,7 +90,7 @@ TEST_F(FightTest, APauseInACloseUpBorrowsTheCameraAndGivesItBack) {
     const auto pause = [&] {
         ASSERT_TRUE(Until([&] { return IsCloseUp() && !skills->m_b_active_cutin_activate; }));
         screen->OnClickBack();
-        player.Play("expect panel STAGE_PAUSE");
+        player.Play("expect tap btn_play");
         EXPECT_FALSE(InterfaceCamera().layers.Has(Layers::UI));
     };
     pause();
