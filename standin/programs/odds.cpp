@@ -32,7 +32,7 @@ constexpr int FREE_SUMMONS_AFTER[] = {3, 10, 20};
 constexpr int FREE_SUMMONS = 10;
 constexpr int CHARACTER_ODDS = 10;
 // After how many stages which steps of the guide are done.
-constexpr std::pair<int, int> GUIDE_STEPS[] = {{5, 1}, {6, 2}, {20, 4}};
+constexpr std::pair<int, int> GUIDE_STEPS[] = {{5, 1}, {5, 2}, {20, 4}};
 
 struct Habits {
     const char* name;
