@@ -2,6 +2,7 @@
 //
 // Runs the patch, but is killed at its Nth change to a file, or finds the disk full from that change on. To see every
 // change it stands in for the C library's calls that make them.
+// It aborts when a list would tell of more than the disk has taken, which a cut of power could leave so for good.
 // It exits with 0 when the run completes, with 1 when it tells of a full disk, and with 2 when of another error.
 
 #include <atomic>
@@ -21,6 +22,7 @@
 namespace {
 
 std::atomic<int> changes_left = INT32_MAX;
+std::atomic<bool> is_on_disk = true;
 bool fate_is_death = false;
 
 // Counts a change, and tells whether there is room for it.
@@ -39,7 +41,15 @@ extern "C" ssize_t write(int file, const void* bytes, size_t size) {
     return !is_file || Change() ? syscall(SYS_write, file, bytes, size) : -1;
 }
 
+extern "C" int syncfs(int) noexcept {
+    is_on_disk = true;
+    return 0;
+}
+
 extern "C" int rename(const char* from, const char* to) noexcept {
+    const bool is_list = std::string_view(to).ends_with(".txt");
+    if (is_list && !is_on_disk) abort();
+    is_on_disk = is_list;
     return Change() ? renameat(AT_FDCWD, from, AT_FDCWD, to) : -1;
 }
 
