@@ -102,13 +102,11 @@ void Font::Read(std::string bytes, const Links& links) {
     ReadFields(std::span(OnlyLine(lines, KIND).words).subspan(1), FieldsOf(*this), links);
     if (!(m_picture_size >= 1)) throw ContentError("its picture size is too small");
 
-    // Typefaces have millions of bytes, so the regular one keeps those that were read.
-    std::string files = std::move(bytes);
-    files.erase(0, head_size + 1);
+    // Each keeps its own millions of bytes, without the room of the other.
+    const std::string_view files = std::string_view(bytes).substr(std::min(head_size + 1, bytes.size()));
     if (m_regular_bytes > files.size()) throw ContentError("its typeface is cut short");
-    m_bold = OpenTypeface(files.substr(m_regular_bytes));
-    files.resize(m_regular_bytes);
-    m_regular = OpenTypeface(std::move(files));
+    m_regular = OpenTypeface(std::string(files.substr(0, m_regular_bytes)));
+    m_bold = OpenTypeface(std::string(files.substr(m_regular_bytes)));
 }
 
 void Font::OnRelease() {

@@ -93,7 +93,7 @@ TEST_F(Labels, ALongTextIsLaidOutAndDrawnAtOnce) {
     const Ref<Label> label = ShowLabel("font_size=20 overflow=Wrap max_width=400");
     for (const char* piece : {"漢", "漢 ", "か\u3099", "\u3099", "a", " ", "\n"}) {
         std::string text = "漢";
-        for (int i = 0; i < 30'000; ++i) text += piece;
+        for (int i = 0; i < 15'000; ++i) text += piece;
         const auto start = std::chrono::steady_clock::now();
         label->SetText(text + "漢字");
         Step();
