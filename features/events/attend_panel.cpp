@@ -70,11 +70,6 @@ void AttendPanel::StampDay(int index) {
 
 Routine AttendPanel::CoEnter() {
     if (!HoldsRewards()) co_return;
-    {
-        // The board itself is up before anything covers it.
-        const InputHold hold;
-        co_await Wait::NextFrame();
-    }
     co_await ShowReward(m_board, std::exchange(m_l_rewards, {}), AttendReward::TODAY);
     OnReceive();
 }

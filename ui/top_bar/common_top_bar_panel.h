@@ -74,7 +74,7 @@ private:
     Ref<GuideQuestPane> NODE(m_guide, "grp_guide_quest");
 
     ViewTimer m_stamina_timer{1, this, &CommonTopBarPanel::UpdateStaminaGuage};
-    bool m_is_summon_stone = false;
+    bool m_is_summon_stone = true;
     bool m_shows_stamina_tooltip = false;
 };
 
