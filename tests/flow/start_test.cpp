@@ -197,10 +197,10 @@ TEST(Notices, ABoardWithoutNewsOnlyComesUpWhenItIsAskedFor) {
     PlatformMgr::inst()->site_url += "no-news";
     StartFlow(Flow::CoShowNews());
     player.Settle();
-    player.Play("expect panel LOBBY");
+    player.Play("expect error no-news \n expect panel LOBBY");
     Flow::ShowNotices();
     player.Settle();
-    player.Play("expect panel NOTICE \n expect node grp_failed \n back \n expect panel LOBBY");
+    player.Play("expect error no-news \n expect panel NOTICE \n expect node grp_failed \n back \n expect panel LOBBY");
     player.Finish();
 }
 

@@ -89,6 +89,7 @@ TEST_F(Summon, AMonthlyPreviewEndsWithItsMonthAndIsCollectedByARequest) {
 TEST_F(Summon, FiguresThatFailToLoadStopNeitherTheScreenNorTheReveal) {
     player.Play("account veteran \n server draws CHAR:7");
     for (auto& row : Tables().m_prf_motion.Rows()) row.prf_name = "cha_nobody";
+    player.on_frame.Add([this] { player.TakeErrors("cha_nobody"); });
     player.Play(R"(tap btn_gacha
             tap btn_summons
             tap btn_one
