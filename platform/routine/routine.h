@@ -6,7 +6,7 @@
 //     }
 //     m_opening = Start(*this, Open(0.5f));
 //
-// Take parameters by value, and never make a capturing lambda a coroutine: the routine outlives both.
+// Take by value whatever may end before the routine, and never make a capturing lambda a coroutine: that ends first.
 #pragma once
 
 #include <coroutine>
