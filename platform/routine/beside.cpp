@@ -2,13 +2,7 @@
 
 #include <vector>
 
-#include <malloc.h>
-
 namespace {
-
-// Threads would otherwise keep what they have freed each to itself, and the client would grow by that. It counts only
-// for those that start later, and the first ones are the display's.
-[[maybe_unused]] const int ONE_HEAP = mallopt(M_ARENA_MAX, 1);
 
 std::vector<std::future<void>> running;
 
