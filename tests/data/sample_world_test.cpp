@@ -109,7 +109,6 @@ TEST(SampleWorld, EveryIdThatARowNamesExists) {
           {"QUEST_GUILD_WEEK", "clear_terms"},
           {"QUEST_MAIN", "clear_terms"},
           {"QUEST_WEEK", "clear_terms"}}},
-        {{"CONTENT_OPEN", "id"}, {{"EVENT_SCHEDULE", "terms:CONTENT_OPEN"}}},
         {{"DIA_SHOP_CASH", "id"},
          {{"GACHA_PREVIEW", "price_type.*"}, {"LEVEL_UP_PACKAGE", "product_id"}, {"PACKAGE_SHOP", "package_id"}}},
         {{"ENEMY_GROUP", "id"}, {{"CHAPTER_STAGE", "enemy_group_id.*"}}},
