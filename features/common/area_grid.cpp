@@ -40,7 +40,7 @@ AreaPicture AreaOf(const CharInfo& character) {
                      character.m_n_awaken);
 }
 
-std::string CaptionOf(const AreaPicture& area) {
+std::string GetCharSkillAreaType(const AreaPicture& area) {
     return area.is_for_allies ? AREA_OF_ALLIES : AREA_OF_ENEMIES;
 }
 

@@ -31,8 +31,8 @@ AreaPicture AreaOf(const CharInfo& character);
 inline AreaPicture BossArea(int aoe_id) {
     return {.aoe_id = aoe_id, .is_enemy = true};
 }
-// Whether it is an area of attack or of support, whatever the character's class.
-std::string CaptionOf(const AreaPicture& area);
+// Its caption: an area of attack or of support, whatever the character's class.
+std::string GetCharSkillAreaType(const AreaPicture& area);
 
 // Three by three cells or five by five, with an arrow on the main target that tells from where it is reached.
 class AreaGrid : public AssistantWidget {

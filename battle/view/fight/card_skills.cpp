@@ -43,7 +43,7 @@ bool CardSkills::TakesEnemyForm(const BeChar& bchar) {
 void CardSkills::UpdateView(const BeChar& bchar) {
     m_has_enemy_form = TakesEnemyForm(bchar);
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(bchar.m_n_db_id);
-    SetText(m_reach, CaptionOf(row ? AreaOf(*row, bchar.m_stat_awaken) : AreaPicture()));
+    SetText(m_reach, GetCharSkillAreaType(row ? AreaOf(*row, bchar.m_stat_awaken) : AreaPicture()));
     if (!m_has_enemy_form) {
         ShowMember(bchar);
     } else if (IsRaidBoss(bchar)) {

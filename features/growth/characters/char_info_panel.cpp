@@ -65,7 +65,7 @@ void CharInfoPanel::UpdateView(CharRef character, bool shows_buttons, Ref<MChar>
     ShowHeading();
     m_facts->UpdateView(*m_char_info);
     m_skills->UpdateView(*m_char_info);
-    SetText(m_area_name, CaptionOf(AreaOf(*m_char_info)));
+    SetText(m_area_name, GetCharSkillAreaType(AreaOf(*m_char_info)));
     m_weapon->UpdateView(*m_char_info, GameData::ArtifactType::Weapon);
     m_armor->UpdateView(*m_char_info, GameData::ArtifactType::Armor);
     for (const Ref<Node> buttons : {m_skill_sheet, m_artifact_sheet, m_menu}) SetShown(buttons, shows_buttons);

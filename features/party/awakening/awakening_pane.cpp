@@ -48,7 +48,7 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
     const bool marks_area = is_to_come && m_widens_area;
     const AreaPicture area = AreaOf(*row, awaken);
     m_area->UpdateView(area);
-    SetText(m_area_name, CaptionOf(area));
+    SetText(m_area_name, GetCharSkillAreaType(area));
     SetShown(m_area_up, marks_area);
     SetShown(m_area_edge, marks_area);
     ShowOnly(m_sparks, -1);

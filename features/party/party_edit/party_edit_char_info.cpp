@@ -44,7 +44,7 @@ bool PartyEditCharInfo::UpdateView(const PartyDraft& draft, const CharRef& chara
         skill = m_is_scripted ? ShowStageEnemy(*row, draft.Stage()->m_n_id) : ShowOwned();
     }
     if (!skill) return false;
-    SetText(m_area_name, CaptionOf(area));
+    SetText(m_area_name, GetCharSkillAreaType(area));
     m_area->UpdateView(area);
     m_skill_block->UpdateView(*skill);
     ShowStats();

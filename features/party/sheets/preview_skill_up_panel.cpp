@@ -59,6 +59,6 @@ void PreviewSkillUpPanel::Init() {
 
 void PreviewSkillUpPanel::UpdateView(CharRef character) {
     m_char_info = character;
-    SetText(m_area_name, CaptionOf(AreaOf(*character)));
+    SetText(m_area_name, GetCharSkillAreaType(AreaOf(*character)));
     m_wrap_skill_preview->Refresh(Tables().ConstData().max_char_awaken + 1, true);
 }
