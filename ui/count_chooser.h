@@ -18,7 +18,7 @@ public:
 
     // How a hold counts. Leaping: by 1 ten times a second, and after each two seconds by 10 more. Steady: by 1 five
     // times a second. Growing: ten times a second by 1, 2, 3, ..., and beyond 100 by 10 more each time. GrowingUpward:
-    // the same, but downward never by more than 1 more.
+    // the same, but downward by 1, 2, 3, ... throughout.
     NESTED_ENUM(Pace, Leaping, Steady, Growing, GrowingUpward);
 
     // Starts at a count within two ends, without notice.

@@ -244,8 +244,8 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
         }
         co_await UnCompressFile(path, error);
         if (!error.empty()) continue;
-        // What is noted as applied is never fetched again, so it must last before the note does. The archive goes
-        // first, which spares the disk half the work.
+        // What is noted as applied is never fetched again, so it must be on the disk before that. The archive
+        // goes first, which spares the disk half the work.
         std::ignore = Files::Delete(path);
         const std::error_code loss = co_await Beside([path] { return Files::SyncDisk(path.parent_path()); });
         if (!loss) co_return;

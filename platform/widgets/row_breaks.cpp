@@ -12,7 +12,8 @@ constexpr std::u32string_view CLOSING_MARKS =
 constexpr std::u32string_view OPENING_MARKS = U"([{‘“〈《「『【〔（［｛";
 constexpr std::u32string_view PHRASE_ENDS = U"!,.:?…、。〉》」』】〕・！），．：？～";
 
-// What a row may be too long by. It is no sum of a font's own units, which are thousandths of its size.
+// What a row may be too long by. A font counts in thousandths of its size, so no row is too long by just this much, and
+// rounding never decides.
 constexpr float ROUNDING = 1.0f / 64;
 
 // What is wrong with a row, against one that is all but empty.
