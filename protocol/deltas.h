@@ -39,7 +39,7 @@ struct InventoryDelta {
 
     MESSAGE(InventoryDelta);
     // Of the inventory after the change: the one that was told last, or the next. A wider step tells the client that it
-    // has missed a change. The replies to locks and runes have an `inven_rev` for this; left at 0 it says nothing.
+    // has missed a change, and 0 tells nothing. In the replies to locks and runes it is called `inven_rev`.
     int64_t FIELD(revision, 1);
     std::vector<Item> FIELD(item_added, 2);  // currencies too
     std::vector<Item> FIELD(item_removed, 3);

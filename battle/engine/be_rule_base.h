@@ -72,7 +72,7 @@ public:
 
     BE_PHASE m_be_phase = BE_PHASE::START;
     BATTLE_RESULT m_be_result = BATTLE_RESULT::NONE;
-    // Off, the battle goes on though a side has nobody left: so the tools hold one.
+    // Off, the battle goes on though a side has nobody left, as the tools want it.
     bool m_b_probes_result = true;
     // Character turns that have begun.
     int totalPassedTurn = 0;

@@ -22,7 +22,7 @@ ENUM(HttpState, Unsent, Finished, Error, Aborted, ConnectTimedOut, TimedOut);
 struct HttpLimits {
     float connect = 5;
     float total = 15;
-    // The longest time without a byte from the server, or for four times as long with next to none.
+    // How long the server may send nothing; next to nothing, four times as long.
     float silence = 0;
 };
 

@@ -6,7 +6,7 @@
 //     }
 //     m_opening = Start(*this, Open(0.5f));
 //
-// Take by value whatever may end before the routine, and never make a capturing lambda a coroutine: that ends first.
+// Take by value whatever may end before the routine. A capturing lambda may be no coroutine, since it ends first.
 #pragma once
 
 #include <coroutine>
