@@ -48,7 +48,8 @@ void BattleScreens::FillCrusadeResult(bool is_win) {
     Result().UpdateViewForCrusade(is_win);
 }
 
-Routine BattleScreens::ShowResult() {
+Routine BattleScreens::ShowResult(std::span<const protos::CharacterExpUpVerbose> gains) {
+    Result().countdown->CheckChainBattleEnd(gains);
     MMapMgr::inst()->TogglePostProcess(false);
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_CHAIN, false);

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 
 #include "platform/routine/routine.h"
 #include "protocol/deltas.h"
@@ -21,8 +22,9 @@ void FillStageResult(bool is_win, const StageResult& result);
 void FillRaidResult(bool is_win, int64_t score, const Optional<protos::InventoryDelta>& rewards);
 void FillArenaResult(bool is_win);
 void FillCrusadeResult(bool is_win);
-// Brings it up behind a loading screen, which it takes away itself.
-Routine ShowResult();
+// Brings it up behind a loading screen, which it takes away itself. A series that has a reason to stop ends there; what
+// its characters have gained may be one.
+Routine ShowResult(std::span<const protos::CharacterExpUpVerbose> gains = {});
 // Closes the battle from there without a further question, and goes to the state after it, or to another. A next step
 // is that of CloseBattleBehindLoading.
 void CloseResult(std::function<void()> next_step = {});

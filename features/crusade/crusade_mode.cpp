@@ -143,7 +143,6 @@ bool CrusadeMode::MayLeave() const {
 
 // All is as it was before the battle.
 void CrusadeMode::GiveUp() const {
-    Run().m_b_reset_type = false;
     Run().UpdateCommonState();
 }
 

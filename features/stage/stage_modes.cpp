@@ -225,7 +225,7 @@ Routine StageMode::CoFinish(bool is_win) const {
     } else if (!answer) {
         co_await CoLeaveUnreported(answer);
     } else if (HasResult()) {
-        co_await BattleScreens::ShowResult();
+        co_await BattleScreens::ShowResult(answer->reply.character_verbose);
     } else {
         MMapMgr::inst()->TogglePostProcess(false);
         GameStates::Get().m_b_first_battle_reported = true;

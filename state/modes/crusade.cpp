@@ -121,6 +121,7 @@ void Crusade::SetEnemyParty() {
 }
 
 void Crusade::UpdateCrusadeOrigin() {
+    m_b_reset_type = false;
     if (!m_snapshot) m_snapshot = Snapshot{OrEmpty(m_user.party).char_health, m_user.mana};
     m_snapshot->party.CopyFrom(CrusadeParty());
 }

@@ -81,7 +81,7 @@ public:
     ProcessType m_process_type = ProcessType::SELECTABLE;
     // The watch points of the last battle.
     int m_n_get_watch_point = 0;
-    // The fight was begun again from the battle's screen.
+    // The fight was reset from the battle's screen, and its new start is still to come.
     bool m_b_reset_type = false;
 
     // The chosen one among the step's opponents.

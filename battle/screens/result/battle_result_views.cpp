@@ -1,6 +1,5 @@
 // Filling the result screen.
 #include "battle/screens/result/battle_result_panel.h"
-#include "battle/screens/result/chain_countdown.h"
 #include "battle/screens/result/result_actions.h"
 #include "battle/screens/result/result_buttons.h"
 #include "battle/screens/result/result_rewards.h"
@@ -62,7 +61,6 @@ void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& resul
     } else {
         ShowLoseTips();
     }
-    countdown->CheckChainBattleEnd(result.reply.character_verbose);
     m_events = AfterBattleEvents::OfStage(is_win, result.reply);
     m_player->UpdateView(result.reply.user_exp);
 }
@@ -100,7 +98,6 @@ void BattleResultPanel::UpdateViewForArena(bool is_win) {
     ChainBattle& chain = BattleMgr::inst()->chainBattle;
     if (is_win) chain.IncreaseWinCount();
     chain.AddReward(ItemInfo(ItemCategory::P_ARENA, "0", match.m_n_last_earn_arena_point));
-    countdown->CheckChainBattleEnd({});
 }
 
 void BattleResultPanel::UpdateViewForCrusade(bool is_win) {

@@ -15,7 +15,7 @@ public:
 
     static constexpr int NEXT_CHAIN_BATTLE_DELAY = 4;
 
-    // When a result is filled. A series that has a reason to stop is no longer active afterwards.
+    // Before a result is shown. A series that has a reason to stop is no longer active afterwards.
     void CheckChainBattleEnd(std::span<const protos::CharacterExpUpVerbose> gains);
     bool HasStopped() const { return !m_chain_battle_result_msg.empty(); }
     // After the result's events: counts down, or tells why the series has ended.
