@@ -66,7 +66,6 @@ TEST_F(CrusadeFight, GoesBackToHowItStoodBeforeTheFirstStart) {
 
     run.UpdateCrusadeOrigin();
     Lose();
-    run.m_b_reset_type = false;
     run.UpdateCommonState();
     EXPECT_THAT(Standing(), ElementsAre(0.5, 1, 1, 0.75, 40));
     EXPECT_EQ(run.m_n_opponent_idx, -1);
