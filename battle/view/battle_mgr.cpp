@@ -183,9 +183,9 @@ void BattleMgr::PauseBattle() {
     DamageTextMgr::inst()->SetVisible(false);
 }
 
-// A close-up may also begin in the very frame of the pause.
+// A close-up may also begin in the very frame of the pause. The tools pause without a question, to look at one.
 void BattleMgr::OnLateFrame() {
-    if (!m_is_paused || InterfaceCamera().GetNode().IsActive()) return;
+    if (!m_is_paused || InterfaceCamera().GetNode().IsActive() || !GroundOfPopUps().IsActive()) return;
     m_interrupts_close_up = true;
     InterruptCloseUp(true);
 }

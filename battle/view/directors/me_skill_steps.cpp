@@ -90,6 +90,8 @@ Routine MeSkillBase::CoActiveCutinMotion() const {
 
     skills.m_active_cutin_root->SetActive(false);
     co_await Wait::EndOfFrame();
+    // A film would set its own speed, and so play on behind the menu of a pause from this very frame.
+    co_await Wait::Until([] { return !BattleMgr::inst()->IsPaused(); });
     ShowInterface(true);
     skills.m_b_active_cutin_activate = false;
     KUCamera::ClearIgnoreAllEvents();
