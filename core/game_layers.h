@@ -8,7 +8,7 @@ constexpr int UI_LOBBY = 9;
 constexpr int UI_3D = 10;
 // "UI_TOUCH_EFF": what a finger leaves on the screen.
 constexpr int UI_TOUCH_EFF = 11;
-// "UI_Loading": the loading screens, above all panels.
+// "UI_Loading": the notices and the loading screens, above all panels and never in the picture behind a pop-up.
 constexpr int UI_LOADING = 12;
 // "UI_Pause": what stays in sight when a battle is paused during a close-up.
 constexpr int UI_PAUSE = 13;

@@ -76,7 +76,7 @@ void RefreshBanners(GachaType type) {
     std::vector<Summons::GachaInfo> infos = summons.GetGachaInfoList(type);
     std::ranges::for_each(infos, &Summons::GachaInfo::RefreshFree);
     summons.SetGachaListAndTime(type, std::move(infos), UtilityTime::curUnixTime());
-    summons.UpdateGachaCharReddot();
+    if (type == GachaType::CHAR) summons.UpdateGachaCharReddot();
 }
 
 std::vector<int> ListedPreviews() {

@@ -91,7 +91,7 @@ Request<> ReqGachaNormalInfo(GachaType type) {
         for (const GachaNormalInfo& info : reply.gachas)
             summons.push_back({info.id, is_stale ? 0 : info.free_count, info.free_max});
         Player().m_summons.SetGachaListAndTime(type, std::move(summons), UtilityTime::curUnixTime());
-        Player().m_summons.UpdateGachaCharReddot();
+        if (type == GachaType::CHAR) Player().m_summons.UpdateGachaCharReddot();
     });
 }
 
