@@ -66,7 +66,7 @@ TEST_F(CrusadeFight, GoesBackToHowItStoodBeforeTheFirstStart) {
 
     run.UpdateCrusadeOrigin();
     Lose();
-    run.m_b_reset_type = false;
+    EXPECT_FALSE(run.m_b_reset_type) << "the fight that was lost is no longer one that was reset";
     run.UpdateCommonState();
     EXPECT_THAT(Standing(), ElementsAre(0.5, 1, 1, 0.75, 40));
     EXPECT_EQ(run.m_n_opponent_idx, -1);
