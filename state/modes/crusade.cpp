@@ -143,7 +143,6 @@ void Crusade::UpdateContinueState(std::span<const CharHealth> l_user_char, std::
         if (entry != m_l_enemy_char_health.end()) SetEnemyHealth(entry - m_l_enemy_char_health.begin(), fighter.health);
     }
     m_user.mana = n_mana;
-    m_b_reset_type = false;
 }
 
 void Crusade::UpdateResetState() {
