@@ -3,8 +3,10 @@
 
 namespace {
 
-// In bytes. Pictures are larger.
-constexpr int LARGE_BLOCK = 1 << 20;
+// In bytes. Backdrops and atlases are larger.
+constexpr int LARGE_BLOCK = 4 << 20;
+// So much may lie free at the heap's end, which spares it shrinking and growing all the time.
+constexpr int SPARE_ROOM = 8 * LARGE_BLOCK;
 
 // Set before `main`, since the display's threads start early.
 [[maybe_unused]] const bool IS_SET_UP = [] {
@@ -12,6 +14,7 @@ constexpr int LARGE_BLOCK = 1 << 20;
     mallopt(M_ARENA_MAX, 1);
     // A large block goes back to the system at once, and leaves no gap that small ones fill.
     mallopt(M_MMAP_THRESHOLD, LARGE_BLOCK);
+    mallopt(M_TRIM_THRESHOLD, SPARE_ROOM);
     return true;
 }();
 
