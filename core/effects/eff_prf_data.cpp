@@ -15,9 +15,6 @@ REGISTER_COMPONENT(EffPrfDataOn2D);
 REGISTER_COMPONENT(EffectIgnoreTimescale);
 namespace {
 
-// Below this time scale the game counts as standing still.
-constexpr float STANDSTILL = 0.01f;
-
 void GatherOutermost(const Node& node, std::vector<Ref<ParticleSystem>>& found) {
     if (!node.IsActive()) return;
     if (const Ref<ParticleSystem> system = node.Get<ParticleSystem>()) return found.push_back(system);
@@ -88,7 +85,7 @@ void EffectIgnoreTimescale::OnWake() {
 }
 
 void EffectIgnoreTimescale::OnFrame() {
-    if (Clock::TimeScale() >= STANDSTILL) return;
+    if (Clock::Delta() > 0) return;
     for (ParticleSystem* system : m_arr_all_particles) {
         if (system) system->Simulate(Clock::RealDelta());
     }

@@ -26,6 +26,9 @@ struct State {
     double fixed_real_delta = 0;
 } state;
 
+// Not a part of the state: those who hold one outlive a reset.
+int halts = 0;
+
 }  // namespace
 
 float Delta() {
@@ -60,15 +63,23 @@ void SetTimeScale(float scale) {
     state.scale = scale > 0 ? scale : 0;
 }
 
+Halt::Halt() {
+    ++halts;
+}
+
+Halt::~Halt() {
+    --halts;
+}
+
 void Reset() {
     state = {};
 }
 
 void Advance(double real_seconds) {
     ++state.frame;
-    state.scale_of_frame = state.scale;
+    state.scale_of_frame = halts > 0 ? 0 : state.scale;
     state.real_delta = real_seconds;
-    state.delta = std::min(real_seconds, LONGEST_FRAME) * state.scale;
+    state.delta = std::min(real_seconds, LONGEST_FRAME) * state.scale_of_frame;
     state.real_time += state.real_delta;
     state.game_time += state.delta;
     state.unstepped += state.delta;

@@ -23,6 +23,16 @@ float TimeScale();
 // The new scale counts from the next frame. At 0 game time stands still.
 void SetTimeScale(float scale);
 
+// Game time stands still for as long as one of these lives, whatever the scale, which may change meanwhile. That too
+// counts from the next frame.
+class Halt {
+public:
+    Halt();
+    ~Halt();
+    Halt(const Halt&) = delete;
+    Halt& operator=(const Halt&) = delete;
+};
+
 // For the loop: back to zero; on to the next frame; on to the next fixed step, if one is due.
 void Reset();
 void Advance(double real_seconds);

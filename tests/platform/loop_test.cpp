@@ -1,5 +1,6 @@
 #include "platform/loop/loop.h"
 
+#include <optional>
 #include <thread>
 
 #include <gmock/gmock.h>
@@ -104,6 +105,21 @@ TEST_F(FrameLoop, ANewTimeScaleCountsFromTheNextFrame) {
     Loop::Step(0.1);
     EXPECT_DOUBLE_EQ(Clock::GameTime(), 0.1);
     EXPECT_DOUBLE_EQ(Clock::RealTime(), 0.2);
+}
+
+TEST_F(FrameLoop, GameTimeStandsStillUntilTheLastHaltIsGone) {
+    const Ref<FrameProbe> probe = MakeProbe("a");
+    std::optional<Clock::Halt> first(std::in_place), second(std::in_place);
+    for (std::optional<Clock::Halt>* halt : {&first, &second}) {
+        Clock::SetTimeScale(2);
+        Loop::Step(0.1);
+        EXPECT_EQ(Clock::Delta(), 0);
+        EXPECT_EQ(Clock::TimeScale(), 2);
+        halt->reset();
+    }
+    EXPECT_THAT(probe->real_steps, ElementsAre());
+    Loop::Step(0.1);
+    EXPECT_FLOAT_EQ(Clock::Delta(), 0.2f);
 }
 
 TEST_F(FrameLoop, PauseAndResumeStrictlyAlternate) {
