@@ -46,6 +46,8 @@ public:
     // Runs for every new text, by hand or by code, but never from inside itself.
     HandlerList<TextInput&> FIELD(on_changed);
     HandlerList<TextInput&> FIELD(on_submit);
+    // Runs when it loses the keyboard while it is shown: by the enter key, the back key or a tap elsewhere.
+    HandlerList<> FIELD(on_focus_lost);
 
 private:
     void OnCreate() override;

@@ -5,9 +5,11 @@
 #include "features/party/party_edit/party_edit_summaries.h"
 #include "net/account/blob_requests.h"
 #include "net/lobby/lobby_requests.h"
+#include "platform/controls/event_trigger.h"
 #include "platform/controls/text_input.h"
 #include "platform/input/hit_area.h"
 #include "state/remote_save_data.h"
+#include "ui/base/control_binder.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -28,15 +30,20 @@ PartyInfo& Preset(int slot) {
 
 }  // namespace
 
+void SiPartyPresetWdgt::Init() {
+    m_input->on_focus_lost.Add(this, &SiPartyPresetWdgt::TakeTypedName);
+    m_input->GetNode().GetOrAdd<EventTrigger>()->on_click.Add(this, &SiPartyPresetWdgt::OnClick_btn_preset);
+}
+
 void SiPartyPresetWdgt::UpdateView(const PartyInfo& preset, const std::string& name, bool is_selected,
                                    bool can_rename) {
+    // What is typed belongs to the preset that the row has shown so far.
+    if (m_input->HasFocus() && preset.m_index != m_n_slot_index) m_input->Submit();
     m_n_slot_index = preset.m_index;
     SetShown(m_selected, is_selected);
     SetShown(m_rename, can_rename);
     m_input->GetNode().Get<HitArea>()->SetEnabled(can_rename);
-    m_shown_name = name.empty() ? UNNAMED_PRESET(preset.m_index + 1) : name;
-    m_input->SetPlaceholder(m_shown_name);
-    m_input->SetText(m_shown_name);
+    if (!m_input->HasFocus()) ShowName(name);
 
     const std::vector<CharRef> members = preset.Members();
     ShowFirst(m_thumbs, members.size());
@@ -45,15 +52,23 @@ void SiPartyPresetWdgt::UpdateView(const PartyInfo& preset, const std::string& n
     SetText(m_speed, TotalSpeed(preset));
 }
 
+void SiPartyPresetWdgt::ShowName(const std::string& name) {
+    m_shown_name = name.empty() ? UNNAMED_PRESET(m_n_slot_index + 1) : name;
+    m_input->SetPlaceholder(m_shown_name);
+    m_input->SetText(m_shown_name);
+}
+
 void SiPartyPresetWdgt::OnClick_btn_preset_name() {
     on_select.Run(m_n_slot_index);
     m_input->Focus();
 }
 
-void SiPartyPresetWdgt::OnSubmit_lbl_preset_name() {
-    const std::string name = m_input->GetText();
-    if (name == m_shown_name) return;
-    Dialog::RefusesSentence(name) ? m_input->SetText(m_shown_name) : on_rename.Run(m_n_slot_index, name);
+void SiPartyPresetWdgt::TakeTypedName() {
+    Kiln::DropMissingGlyphs(*m_input);
+    const std::string name(Text::Trim(m_input->GetText()));
+    if (name == m_shown_name || Dialog::RefusesSentence(name)) return m_input->SetText(m_shown_name);
+    on_rename.Run(m_n_slot_index, name);
+    ShowName(name);
 }
 
 void PartyPresetPanel::Init() {
@@ -74,17 +89,14 @@ void PartyPresetPanel::UpdateView(std::shared_ptr<PartyDraft> draft, Mode mode) 
     SetShown(m_save, mode == Mode::SAVE);
     SetShown(m_load, mode == Mode::LOAD);
     for (int slot = 0; slot < Parties::PRESET_COUNT; ++slot) m_arr_changed_name[slot] = Preset(slot).m_name;
-    m_list->Refresh(Parties::PRESET_COUNT, true);
+    m_list->Refresh(Parties::PRESET_COUNT);
+    // The selected one comes into the middle, for "Save" replaces it.
+    m_list->JumpToIndex(SelectedSlot() - m_list->viewMinItemCount() / 2);
 }
 
 void PartyPresetPanel::OnSelectPreset(int slot) {
     SelectedSlot() = slot;
     m_list->Redraw();
-}
-
-void PartyPresetPanel::OnRenamePreset(int slot, const std::string& name) {
-    m_arr_changed_name.at(slot) = name;
-    OnSelectPreset(slot);
 }
 
 // A preset changes only once the server has it, so a failure leaves the rest to be saved again.

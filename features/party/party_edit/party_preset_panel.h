@@ -27,9 +27,12 @@ public:
     HandlerList<int, const std::string&> on_rename;
 
 private:
+    void Init() override;
+    void ShowName(const std::string& name);
+    void TakeTypedName();
+
     HANDLER(OnClick_btn_preset)() { on_select.Run(m_n_slot_index); }
     HANDLER(OnClick_btn_preset_name)();
-    HANDLER(OnSubmit_lbl_preset_name)();
 
     Ref<TextInput> NODE(m_input, "lbl_preset_name");
     Ref<Node> NODE(m_rename, "btn_preset_name");
@@ -56,7 +59,7 @@ private:
     void Init() override;
     void OnDisableProcess() override { m_draft.reset(); }
     void OnSelectPreset(int slot);
-    void OnRenamePreset(int slot, const std::string& name);
+    void OnRenamePreset(int slot, const std::string& name) { m_arr_changed_name.at(slot) = name; }
     int& SelectedSlot() { return m_selected_slots[static_cast<size_t>(m_mode)]; }
 
     CO_HANDLER(OnClick_btn_save)();
