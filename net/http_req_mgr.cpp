@@ -92,7 +92,7 @@ void HttpReqMgr::ShowOutOfStepDialog() {
 }
 
 bool HttpReqMgr::IsOutOfStep() const {
-    return m_b_req_full_lobby && Player().m_inven_revision == REVISION_IN_DOUBT;
+    return m_b_req_full_lobby && (m_b_fail_catched || Player().m_inven_revision == REVISION_IN_DOUBT);
 }
 
 bool HttpReqMgr::IsBusy() const {

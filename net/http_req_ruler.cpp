@@ -1,10 +1,12 @@
 #include "net/http_req_ruler.h"
 
 #include <algorithm>
+#include <random>
 
 #include <snappy.h>
 
 #include "base/log.h"
+#include "base/text.h"
 #include "platform/device/device.h"
 #include "platform/scene/guarded.h"
 
@@ -22,6 +24,12 @@ bool Unpack(HttpResponse& response) {
            length <= HttpResponse::LONGEST_BODY && snappy::Uncompress(packed.data(), packed.size(), &response.body);
 }
 
+// No other request may ever have the same, also after a restart.
+std::string NewKey() {
+    std::random_device entropy;
+    return Text::Fill("{0}-{1}-{2}-{3}", entropy(), entropy(), entropy(), entropy());
+}
+
 void LogHTTPRequestState(const HttpRequest& request) {
     if (request.state == HttpState::ConnectTimedOut) Log::Error("Connection Timed Out!");
     if (request.state == HttpState::TimedOut) Log::Error("Processing the request Timed Out!");
@@ -34,7 +42,7 @@ void LogHTTPRequestState(const HttpRequest& request) {
 }  // namespace
 
 void HttpReqRuler::RequestRemoteMethod(Errand errand) {
-    const Kept exchange = std::make_shared<Exchange>(Exchange{std::move(errand)});
+    const Kept exchange = std::make_shared<Exchange>(Exchange{std::move(errand), NewKey()});
     m_exchanges.push_back(exchange);
     if (!m_holds) Attempt(exchange);
 }
@@ -73,7 +81,10 @@ void HttpReqRuler::Attempt(const Kept& exchange) {
         return;
     }
     const Errand& errand = exchange->errand;
-    exchange->call = Http::Send({.address = errand.address, .body = errand.body, .in_session = true});
+    exchange->call = Http::Send({.address = errand.address,
+                                 .body = errand.body,
+                                 .headers = {{"Idempotency-Key", exchange->key}},
+                                 .in_session = true});
     exchange->call->Then(this, [this, weak = std::weak_ptr(exchange)](const HttpResult& result) {
         if (const Kept kept = weak.lock(); IsKept(kept)) Complete(kept, result);
     });

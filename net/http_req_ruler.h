@@ -44,6 +44,8 @@ public:
 private:
     struct Exchange {
         Errand errand;
+        // The same for all attempts, so that the server does the work once.
+        std::string key;
         int attempts = 0;
         // None while it waits.
         std::optional<HttpCall> call = {};

@@ -19,9 +19,12 @@ void SendDetail::PostToGame(ServerType server_type, Errand errand) {
         errand.fail(Outcome::GivenUp());
         return;
     }
-    if (needs_login) errand.trouble.Then([] { Player().m_inven_revision = REVISION_IN_DOUBT; });
     errand.address = HttpReqMgr::GetURI(errand.address);
     Post(std::move(errand));
+}
+
+void SendDetail::DoubtRevision() {
+    Player().m_inven_revision = REVISION_IN_DOUBT;
 }
 
 Request<std::string> SendText(std::string address, std::string text, bool (*is_whole)(const std::string& reply)) {

@@ -38,6 +38,7 @@ namespace SendDetail {
 // Sends to the errand's address as it stands, or to that path of the game server.
 void Post(Errand errand);
 void PostToGame(ServerType server_type, Errand errand);
+void DoubtRevision();
 
 // A refusal needs nothing.
 template <class Message>
@@ -82,6 +83,10 @@ Request<Value> SendInSteps(const Message& message, Apply apply, Refused refused 
         }
     };
     const Request<Value> request;
+    // One of several attempts may have changed something, whatever the last one is told.
+    request.Then([trouble = request.trouble](const Outcome& outcome) {
+        if (!outcome && trouble.IsDone()) SendDetail::DoubtRevision();
+    });
     SendDetail::PostToGame(server_type, SendDetail::ErrandOf(std::string(Message::PATH), message, request, handle));
     return request;
 }

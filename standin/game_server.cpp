@@ -8,10 +8,14 @@ namespace {
 
 constexpr std::string_view SESSION_COOKIE = "session=";
 
+std::string HeaderOf(const StandInServer::Request& request, const std::string& name) {
+    const auto header = request.headers.find(name);
+    return header != request.headers.end() ? header->second : std::string();
+}
+
 std::string SessionOf(const StandInServer::Request& request) {
-    const auto cookies = request.headers.find("Cookie");
-    if (cookies == request.headers.end()) return {};
-    for (const std::string_view piece : Text::Split(cookies->second, ';')) {
+    const std::string cookies = HeaderOf(request, "Cookie");
+    for (const std::string_view piece : Text::Split(cookies, ';')) {
         const std::string_view cookie = Text::Trim(piece);
         if (cookie.starts_with(SESSION_COOKIE)) return std::string(cookie.substr(SESSION_COOKIE.size()));
     }
@@ -30,7 +34,8 @@ StandInServer::Reply StandInGameServer::Answer(const StandInServer::Request& req
     if (request.path == Bootstrap::PATH) return {.body = bootstrap.Answer(http.Address())};
     if (const std::optional<StandInServer::Reply> page = site.Find(request)) return *page;
     const size_t folder = request.path.starts_with(Bootstrap::SECOND_COUNTRY) ? Bootstrap::SECOND_COUNTRY.size() : 0;
-    const StandIn::Game::Reply answer = game.Answer(request.path.substr(folder), SessionOf(request), request.body);
+    const StandIn::Game::Reply answer = game.Answer(
+        {request.path.substr(folder), SessionOf(request), request.body, HeaderOf(request, "Idempotency-Key")});
     StandInServer::Reply reply{answer.status, answer.body};
     if (!answer.session.empty()) {
         reply.headers.emplace("Set-Cookie", Text::Fill("{0}{1}; Path=/", SESSION_COOKIE, answer.session));

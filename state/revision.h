@@ -3,8 +3,9 @@
 
 #include <cstdint>
 
-// The lists may lack something: they are those of a new player or of other tables, an exchange has failed on its way,
-// and the server may have made its change, or another device has made one. A server that is told this sends them whole.
+// The lists may lack something: they are those of a new player or of other tables, an exchange has failed for good,
+// though the server may have made its change, or another device has made one. A server that is told this sends them
+// whole.
 inline constexpr int64_t REVISION_IN_DOUBT = 0;
 
 // Each change raises the revision by one. A reply may repeat its own, or leave it at 0 and say nothing. A wider step

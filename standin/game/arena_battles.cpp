@@ -130,8 +130,7 @@ void Match(Call& call, const ArenaMatchRequest&, ArenaMatchResponse& reply) {
 
 void Exit(Call& call, const ArenaExitRequest& request, ArenaExitResponse& reply) {
     ArenaRecord& arena = ArenaOf(call);
-    RequireNotDone(arena.seed == 0);
-    Require(std::exchange(arena.seed, 0) == request.rand_seed);
+    Require(arena.seed != 0 && std::exchange(arena.seed, 0) == request.rand_seed);
     arena.score = arena.score_before;
     const GameData::JoArenaRewardRow& tier = TierOf(call, arena.score);
     const ArenaHistory entry{.when = Stamp(call.now),

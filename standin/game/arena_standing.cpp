@@ -127,7 +127,7 @@ void RankReward(Call& call, const ArenaRankRewardRequest& request, ArenaRankRewa
     ArenaInfoResponse::RankReward& week = ArenaOf(call).last_week;
     Require(request.rank_type == ArenaRankRewardRequest::RankType::Lastweek);
     Require(week.score != 0);
-    RequireNotDone(std::exchange(week.collected, true));
+    Require(!std::exchange(week.collected, true));
     const auto pay = [&](const ItemInfo& goods, std::vector<Item>& list) {
         call.Grant(goods, reply.reward);
         list.push_back(ItemOf(goods));

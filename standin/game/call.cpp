@@ -26,10 +26,6 @@ void Require(bool condition, ResultCode code) {
     if (!condition) throw Refusal{code};
 }
 
-void RequireNotDone(bool is_done) {
-    if (is_done) throw Refusal{ResultCode::BAD_REQUEST, true};
-}
-
 int64_t GameDay(int64_t unix_seconds) {
     return (unix_seconds + GAME_TIME_AHEAD) / SECONDS_PER_DAY;
 }

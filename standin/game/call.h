@@ -26,15 +26,10 @@ using GameData::ItemCategory;
 // Thrown to end a request with this code. Nothing of the account changes, and the reply holds the code alone.
 struct Refusal {
     ResultCode code;
-    // See RequireNotDone.
-    bool is_done = false;
 };
 
 // Refuses unless the condition holds.
 void Require(bool condition, ResultCode code = ResultCode::BAD_REQUEST);
-// Refuses what has been done before. But a client that has lost the reply may ask once more, in the same words: then it
-// is told the same, and nothing changes.
-void RequireNotDone(bool is_done);
 // What a look-up has found; refuses if it has found nothing.
 template <class Row>
 Row& Require(Row* row, ResultCode code = ResultCode::BAD_REQUEST) {

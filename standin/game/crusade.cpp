@@ -132,8 +132,7 @@ void Continue(Call& call, const CrusadeContinueRequest&, CrusadeContinueResponse
 
 void SelectCard(Call& call, const CrusadeSelectCardRequest& request, CrusadeSelectCardResponse& reply) {
     CrusadeRun& run = DealtRun(call);
-    Require(run.step > 0 && request.card >= 0 && request.card < 3);
-    RequireNotDone(run.turned != NO_CARD);
+    Require(run.step > 0 && run.turned == NO_CARD && request.card >= 0 && request.card < 3);
     run.turned = request.card;
     const Card card = CardsOf(call, run)[run.turned];
     switch (card) {
@@ -160,7 +159,6 @@ void SelectCard(Call& call, const CrusadeSelectCardRequest& request, CrusadeSele
 
 void Report(Call& call, const CrusadeBattleReportRequest& request, CrusadeBattleReportResponse& reply) {
     CrusadeRun& run = DealtRun(call);
-    RequireNotDone(run.has_won);
     Require(IsInFight(call, run) && request.win && request.opponent >= 0 && request.opponent < OPPONENTS);
     std::vector<Health>& party = Made(run.user.party).char_health;
     for (const Health& changed : OrEmpty(request.user_party).char_health) {
@@ -176,7 +174,7 @@ void Report(Call& call, const CrusadeBattleReportRequest& request, CrusadeBattle
 }
 
 void OpenAgain(Call& call, const CrusadeMoreLootRequest& request, CrusadeMoreLootResponse& reply) {
-    RequireNotDone(!std::exchange(DealtRun(call).may_open_again, false));
+    Require(std::exchange(DealtRun(call).may_open_again, false));
     Require(request.dia == call.tables.ConstData().crusade_watch_dia_open_cost &&
             request.has_dia == call.Amount("DIA:0"));
     reply.dia = call.Pay({"DIA:0", request.dia}, ResultCode::BAD_REQUEST);

@@ -82,8 +82,7 @@ void Cancel(Call& call, const ExploreCancelRequest& request, ExploreCancelRespon
 
 void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishResponse& reply) {
     const std::optional<Slot> slot = TakeSlot(call, request.party);
-    RequireNotDone(!slot);
-    Require(call.now >= SecondsOf(slot->finish_at));
+    Require(slot && call.now >= SecondsOf(slot->finish_at));
     const ExploreInfo& expedition = Expedition(call, slot->explore_id);
     reply.quality = call.Part<ExploreRecord>().finished++ % GRADE_COUNT;
     const auto graded = [&](int amount) { return amount + amount * reply.quality / 2; };

@@ -60,19 +60,27 @@ Game::Game(Setup setup) : m_setup(std::move(setup)) {
 
 Game::~Game() = default;
 
-Game::Reply Game::Answer(const std::string& path, const std::string& session, const std::string& body) {
+Game::Reply Game::Answer(const Request& request) {
     const std::lock_guard lock(m_mutex);
-    m_received.emplace_back(path, body);
-    if (m_received.size() > REQUESTS_KEPT) m_received.pop_front();
+    if (request.path.starts_with("api/") && !m_guest_of_session.contains(request.session)) return {NO_SESSION};
 
-    const auto guest = m_guest_of_session.find(session);
-    const bool has_session = guest != m_guest_of_session.end();
-    if (!has_session && path.starts_with("api/")) return {NO_SESSION};
-    if (const auto script = m_scripts.find(path); script != m_scripts.end() && !script->second.empty()) {
+    m_received.push_back({request});
+    if (m_received.size() > REQUESTS_KEPT) m_received.pop_front();
+    if (const auto script = m_scripts.find(request.path); script != m_scripts.end() && !script->second.empty()) {
         const Reply reply{.body = script->second.front()};
         script->second.pop_front();
         return reply;
     }
+    const auto known = std::ranges::find_if(m_received, [&](const Exchange& earlier) {
+        return !request.key.empty() && earlier.request == request && earlier.reply;
+    });
+    const Reply reply = known != m_received.end() ? *known->reply : Perform(request);
+    if (reply.status == OK) m_received.back().reply = reply;
+    return reply;
+}
+
+Game::Reply Game::Perform(const Request& request) {
+    const auto& [path, session, body, key] = request;
     try {
         if (path == GuestAuthRequest::PATH) return SignInGuest(body);
         if (path == GoogleAuthRequest::PATH) return SignInGoogle(body);
@@ -82,12 +90,10 @@ Game::Reply Game::Answer(const std::string& path, const std::string& session, co
             Log::Error("The stand-in doesn't serve {0}.", path);
             return {NO_SUCH_PATH};
         }
-        if (!has_session) return {NO_SESSION};
+        const auto guest = m_guest_of_session.find(session);
+        if (guest == m_guest_of_session.end()) return {NO_SESSION};
         return path == BrightvaleResetMaraRequest::PATH ? Reset(guest->second) : Serve(path, guest->second, body);
     } catch (const Refusal& refusal) {
-        const auto last = has_session ? m_granted.find({guest->second, path}) : m_granted.end();
-        if (refusal.is_done && last != m_granted.end() && last->second.request == body)
-            return {.body = last->second.reply};
         return {.body = ToWire(BareReply{.result = refusal.code})};
     } catch (const std::exception& error) {
         Log::Exception(error);
@@ -103,7 +109,6 @@ void Game::StartOver(std::string account_name) {
     m_generator.seed(m_setup.seed);
     m_accounts.clear();
     m_guest_of_google.clear();
-    m_granted.clear();
     m_player.clear();
     EndSessions();
 }
@@ -142,8 +147,8 @@ void Game::Refuse(std::string_view path, ResultCode code) {
 std::vector<std::string> Game::Received(std::string_view path) {
     const std::lock_guard lock(m_mutex);
     std::vector<std::string> bodies;
-    for (const auto& [asked, body] : m_received) {
-        if (asked == path) bodies.push_back(body);
+    for (const Exchange& exchange : m_received) {
+        if (exchange.request.path == path) bodies.push_back(exchange.request.body);
     }
     return bodies;
 }
@@ -163,8 +168,7 @@ Game::Reply Game::Serve(const std::string& path, const std::string& guest, const
 
     Call call = Begin(AccountOf(guest));
     route.handler(call, request.get(), reply.get());
-    const bool is_granted = ResultOf(*route.reply.type, reply.get()) == ResultCode::OK;
-    if (is_granted) {
+    if (ResultOf(*route.reply.type, reply.get()) == ResultCode::OK) {
         for (const Route::Step& share : route.shares) share(call, request.get(), reply.get());
         Account account = call.Finish();
         // Each delta is a step of its own, also one of mere money. A device that knows only the steps around another's
@@ -174,9 +178,7 @@ Game::Reply Game::Serve(const std::string& path, const std::string& guest, const
         Keep(guest, std::move(account));
     }
     TellRevision(*route.reply.type, reply.get(), AccountOf(guest).revision);
-    const std::string told = WriteMessage(*route.reply.type, reply.get());
-    if (is_granted) m_granted[{guest, path}] = {body, told};
-    return {.body = told};
+    return {.body = WriteMessage(*route.reply.type, reply.get())};
 }
 
 Call Game::Begin(const Account& account) {

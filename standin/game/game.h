@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <random>
 #include <string>
 #include <vector>
@@ -38,6 +39,17 @@ public:
         uint32_t seed = 1;
     };
 
+    // A client that has lost the reply asks again, in the same words and with the same key.
+    struct Request {
+        bool operator==(const Request&) const = default;
+
+        std::string path;
+        std::string session;
+        std::string body;
+        // Empty for a request that is never repeated.
+        std::string key = {};
+    };
+
     struct Reply {
         int status = 200;
         std::string body = {};
@@ -49,7 +61,8 @@ public:
     explicit Game(Setup setup);
     ~Game();
 
-    Reply Answer(const std::string& path, const std::string& session, const std::string& body);
+    // A request that has been answered gets the same reply again. One that has failed is done anew.
+    Reply Answer(const Request& request);
 
     // All below is for tests. "The player" is whoever logged in last.
 
@@ -81,8 +94,16 @@ public:
     std::vector<std::string> Received(std::string_view path);
 
 private:
+    static constexpr int OK = 200;
     static constexpr int UNREADABLE = 400;
 
+    struct Exchange {
+        Request request;
+        // None after a failure or a script.
+        std::optional<Reply> reply = {};
+    };
+
+    Reply Perform(const Request& request);
     Reply SignInGuest(const std::string& body);
     Reply SignInGoogle(const std::string& body);
     Reply Admit(const std::string& guest);
@@ -109,15 +130,9 @@ private:
     std::map<std::string, std::string> m_guest_of_token;
     std::map<std::string, std::string> m_guest_of_session;
     std::string m_player;
-    // The last request of each guest and path that was granted, with its reply.
-    struct Granted {
-        std::string request;
-        std::string reply;
-    };
-    std::map<std::pair<std::string, std::string>, Granted> m_granted;
     int m_accounts_made = 0;
     std::map<std::string, std::deque<std::string>> m_scripts;
-    std::deque<std::pair<std::string, std::string>> m_received;
+    std::deque<Exchange> m_received;
 };
 
 }  // namespace StandIn

@@ -163,7 +163,7 @@ void Enter(Call& call, const SoloRaidEnterRequest& request, SoloRaidEnterRespons
 
 void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& reply) {
     RaidRecord& raid = RaidOf(call);
-    RequireNotDone(raid.seed == 0);
+    Require(raid.seed != 0);
     RequireTicket(call);
     Require(std::exchange(raid.seed, 0) == request.rand_seed && request.boss_lv == LevelToFight(raid));
     if (request.damage > raid.best_damage) {
@@ -184,7 +184,6 @@ void Exit(Call& call, const SoloRaidExitRequest& request, SoloRaidExitResponse& 
 
 void Buff(Call& call, const SoloRaidBuffRequest& request, SoloRaidBuffResponse& reply) {
     RaidRecord& raid = RaidOf(call);
-    RequireNotDone(request.buff < raid.buffs);
     RequireTicket(call);
     Require(request.buff == raid.buffs && request.boss_lv == LevelToFight(raid));
     UseTicket(call, reply.quest);

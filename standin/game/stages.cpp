@@ -162,7 +162,6 @@ void CountClear(Call& call, const JoChapterStageRow& stage, Optional<QuestDelta>
 void Exit(Call& call, const DungeonExitRequest& request, DungeonExitResponse& reply) {
     StageRecord& record = call.Part<StageRecord>();
     Require(request.star >= 0 && request.star <= MOST_STARS);
-    RequireNotDone(record.entered_stage == 0);
     Require(std::exchange(record.entered_stage, 0) == request.stage_id && record.seed == request.rand_seed);
     const JoChapterStageRow& stage = Require(call.tables.GetChapterStageData(request.stage_id));
     if (request.star == 0) return;

@@ -73,10 +73,10 @@ void Buy(Call& call, const GachaNormalBuyRequest& request, GachaNormalBuyRespons
     const GachaPickupData* pickup = PickupOf(call, row);
     Require(request.pickup_id == (pickup ? pickup->m_n_id : 0), ResultCode::GACHA_NORMAL_WRONG_PICKUP_ID);
     const std::string stones = row.m_gacha_type == GachaType::CHAR ? "GACHA_CHAR:0" : "P_CHAR:0";
-    RequireNotDone(request.has != call.Amount(stones));
+    Require(request.has == call.Amount(stones));
 
     if (request.cost == 0) {
-        RequireNotDone(++FreePullsUsed(call, row.m_n_id) > row.m_n_daily_free);
+        Require(++FreePullsUsed(call, row.m_n_id) <= row.m_n_daily_free);
         call.CountQuest(QuestEventID::Q_GACHA_FREE, 1, reply.quest);
     } else {
         Require(request.cost == row.m_n_cost, ResultCode::SHOP_WRONG_COST);

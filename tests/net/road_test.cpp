@@ -120,10 +120,10 @@ TEST_F(Road, NothingButTheLoginGoesOutBeforeIt) {
 
 TEST_F(Road, TroubleOnTheWayIsRetried) {
     for (const std::string how : {"drop", "stall", "400", "500"}) RetriesAfter(how, how + " 1");
-    // These have reached the server.
-    for (const std::string how : {"cut", "damage", "delay 16"}) RetriesAfter(how, how + " 2");
+    // These have reached the server, which does no work twice.
+    for (const std::string how : {"cut", "damage", "delay 16"}) RetriesAfter(how, how + " 1");
     local.server.compresses = true;
-    RetriesAfter("damage", "damage 4");
+    RetriesAfter("damage", "damage 2");
     local.Fail(PATH, "delay 14");
     EXPECT_TRUE(Await(Write("slow")));
     EXPECT_FALSE(is_loading);
@@ -286,9 +286,9 @@ protected:
 
 TEST_F(RoadOnSockets, KeepsItsSessionAndRetries) {
     RetriesAfter("drop", "drop 1");
-    RetriesAfter("cut", "cut 2");
+    RetriesAfter("cut", "cut 1");
     local.server.compresses = true;
-    RetriesAfter("damage", "damage 2");
+    RetriesAfter("damage", "damage 1");
 
     Http::ClearCookies();
     Write("a");

@@ -17,15 +17,16 @@ using testing::HasSubstr;
 using testing::ThrowsMessage;
 
 template <class Message>
-typename Message::Response Ask(Game& game, const std::string& session, const Message& message) {
-    const Game::Reply reply = game.Answer(std::string(Message::PATH), session, ToWire(message));
+typename Message::Response Ask(Game& game, const std::string& session, const Message& message,
+                               const std::string& key = {}) {
+    const Game::Reply reply = game.Answer({std::string(Message::PATH), session, ToWire(message), key});
     EXPECT_EQ(reply.status, 200);
     return FromWire<typename Message::Response>(reply.body).value();
 }
 
 std::string LogIn(Game& game, const std::string& device) {
     const LoginPlatformRequest login{.token = Ask(game, "", GuestAuthRequest{.id = device}).token};
-    return game.Answer("kelv/login/platform", "", ToWire(login)).session;
+    return game.Answer({"kelv/login/platform", "", ToWire(login)}).session;
 }
 
 Game::Setup Sample(std::filesystem::path saves = {}) {
@@ -40,7 +41,7 @@ TEST(StandInGame, KeepsEachGuestsAccountOverARestart) {
     const StandIn::Account first = game->Player();
 
     game.emplace(Sample(folder / "saves"));
-    EXPECT_EQ(game->Answer("api/lobby", session, "").status, 401);
+    EXPECT_EQ(game->Answer({"api/lobby", session, ""}).status, 401);
     LogIn(*game, "second");
     EXPECT_NE(game->Player().user_id, first.user_id);
     session = LogIn(*game, "first");
@@ -49,8 +50,8 @@ TEST(StandInGame, KeepsEachGuestsAccountOverARestart) {
     EXPECT_EQ(exit.result, ResultCode::OK);
     EXPECT_EQ(exit.drops->revision, game->Player().revision);
     EXPECT_GT(exit.drops->revision, first.revision);
-    EXPECT_EQ(game->Answer("api/nothing", session, "").status, 404);
-    EXPECT_EQ(game->Answer("api/lobby", session, "\xff").status, 400);
+    EXPECT_EQ(game->Answer({"api/nothing", session, ""}).status, 404);
+    EXPECT_EQ(game->Answer({"api/lobby", session, "\xff"}).status, 400);
 }
 
 TEST(StandInGame, ARefusalUndoesAllThatItsHandlerHadChanged) {
@@ -66,11 +67,25 @@ TEST(StandInGame, ARefusalUndoesAllThatItsHandlerHadChanged) {
     EXPECT_FALSE(Ask(game, session, LobbyRequest()).dungeon_last);
     game.Edit("give STAMINA:0 6");
     EXPECT_EQ(Ask(game, session, win).result, ResultCode::OK);
+}
 
-    // A client that has lost the reply gets it again, and nothing is paid twice.
+TEST(StandInGame, ARepeatedRequestIsAnsweredAgainButNotDoneAgain) {
+    Game game(Sample());
+    const std::string session = LogIn(game, "guest");
+    const DungeonEnterRequest enter{.stage_id = 1, .party = {1}};
+    const int seed = Ask(game, session, enter, "first").rand_seed;
+    const DungeonExitRequest win{.stage_id = 1, .rand_seed = seed, .star = 3};
+    EXPECT_TRUE(Ask(game, session, win, "second").drops);
     const int64_t gold = game.Player().wallet.gold;
-    EXPECT_TRUE(Ask(game, session, win).drops);
+
+    EXPECT_EQ(Ask(game, session, enter, "first").rand_seed, seed);
+    EXPECT_TRUE(Ask(game, session, win, "second").drops);
     EXPECT_EQ(game.Player().wallet.gold, gold);
+    EXPECT_EQ(Ask(game, session, win).result, ResultCode::BAD_REQUEST);
+    // A key is good for one player alone.
+    EXPECT_EQ(Ask(game, LogIn(game, "other"), win, "second").result, ResultCode::BAD_REQUEST);
+    game.EndSessions();
+    EXPECT_EQ(game.Answer({std::string(win.PATH), session, ToWire(win), "second"}).status, 401);
 }
 
 TEST(StandInGame, AShopKeepsToItsTable) {
