@@ -9,14 +9,24 @@
 namespace {
 
 int holds = 0;
+// Whether nobody has held it since this frame began.
+bool is_free_frame = true;
 uint64_t era = 1;
 std::weak_ptr<InputHold> click_hold;
 
 void SetHolds(int count) {
     holds = std::max(count, 0);
-    Input::IgnoreEvents(holds > 0);
+    if (holds == 0) return;
+    is_free_frame = false;
+    Input::IgnoreEvents(true);
 }
 
+void BeginFrame() {
+    if (is_free_frame) Input::IgnoreEvents(false);
+    is_free_frame = holds == 0;
+}
+
+const PhaseHook FRAME(Phase::Events, BeginFrame);
 const PhaseHook CLOSE(Phase::Close, KUCamera::ClearIgnoreAllEvents);
 
 }  // namespace
@@ -30,7 +40,7 @@ void InputHold::Release() {
 }
 
 bool KUCamera::ignoreAllEvents() {
-    return holds > 0;
+    return Input::IsIgnoringEvents();
 }
 
 void KUCamera::Hold() {

@@ -26,9 +26,11 @@ private:
 };
 
 // A count of holds. While it is above 0 no touch reaches a node and the back key does nothing. It need not balance.
+// Whoever has awaited the end of a hold goes on a frame later, and may take the next. So the lock stays on until one
+// whole frame has passed without any.
 class KUCamera {
 public:
-    // Whether the lock is held.
+    // Whether the lock is on.
     static bool ignoreAllEvents();
     // Takes one hold, and gives one back. The count never falls below 0.
     static void Hold();

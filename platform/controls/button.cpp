@@ -76,7 +76,7 @@ void Button::OnDisable() {
     m_hovered = false;
     Rest(true);
     m_click.Stop();
-    EndClick();
+    if (std::exchange(m_click_waits, false)) after_click.Run(*this);
 }
 
 void Button::Dispatch(const HandlerList<Button&>& list) {

@@ -24,7 +24,7 @@ public:
     void DispatchClick() { Dispatch(on_click); }
 
     // From now on a click comes half of the longest press motion after its tap, in real time, so that the motion is
-    // seen. Taps meanwhile are dropped, and hiding the button lets the click go out at once.
+    // seen. Taps meanwhile are dropped, and so is the click when the button is hidden.
     void DelayClicks();
     // Whether a tap has been taken and its click is still to come.
     bool IsClickWaiting() const { return m_click_waits; }

@@ -145,7 +145,8 @@ TEST_F(Binding, EachEventReachesItsHandlerAndLeavesNoHold) {
     EXPECT_EQ(Heard(), "True0.5");
 }
 
-TEST_F(Binding, AClickWaitsInRealTimeOrUntilItIsHidden) {
+TEST_F(Binding, AClickWaitsInRealTimeAndIsLostWhenItsButtonIsHidden) {
+    LetLockEnd();
     Clock::SetTimeScale(0);
     Touches::Tap(OnTop("btn_plain"));
     Step(2);
@@ -153,10 +154,12 @@ TEST_F(Binding, AClickWaitsInRealTimeOrUntilItIsHidden) {
     Step(5);
     EXPECT_EQ(Heard(), "btn_plain");
 
+    LetLockEnd();
     Touches::Tap(OnTop("btn_plain"));
     Step();
+    EXPECT_TRUE(KUCamera::ignoreAllEvents());
     OnTop("btn_plain")->SetActive(false);
-    EXPECT_EQ(Heard(), "btn_plain");
+    EXPECT_EQ(Heard(), "");
     ExpectAtRest();
 }
 
@@ -166,6 +169,7 @@ TEST_F(Binding, ARoutineKeepsTheLockUntilItWantsThePlayer) {
     EXPECT_TRUE(KUCamera::ignoreAllEvents());
     probe->go_on.Finish();
     Step(2);
+    LetLockEnd();
     EXPECT_TRUE(pop_up->IsShown() && !KUCamera::ignoreAllEvents());
     pop_up->Close(7);
     ExpectAtRest();

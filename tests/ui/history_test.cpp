@@ -50,7 +50,7 @@ protected:
 TEST_F(History, APanelThatStayedInSightIsNotShownAgainAndAPopUpKeepsItsPicture) {
     gui->PushPanel(MAIL, As::POP_UP);
     const AssetRef<RenderTexture> picture = gui->GetCurrentPanelParam()->modal_blur_texture;
-    EXPECT_TRUE(a->IsShown() && picture && !KUCamera::ignoreAllEvents());
+    EXPECT_TRUE(a->IsShown() && picture && KUCamera::HoldCount() == 0);
     EXPECT_EQ(b->Depth(), 20);
     EXPECT_EQ(gui->modalPanel()->Depth(), 15);
 
@@ -108,6 +108,8 @@ TEST_F(History, TheBackKeyReachesThePanelOnTopButNotUnderTheLockOrInATutorial) {
     std::optional<InputHold> hold(std::in_place);
     Touches::Strike(Key::Escape);
     hold.reset();
+    // Whoever awaited the end of that hold may take the next in this frame.
+    Touches::Strike(Key::Escape);
     int tutorial_backs = 0;
     const HookLoan<UiHooks::tutorial_back> back([&] { ++tutorial_backs; });
     GameStates::Get().playing_tutorial = GameData::TutorialType::LOGIN;

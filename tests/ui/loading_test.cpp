@@ -52,7 +52,7 @@ TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
     ExpectAtRest();
 
     KUCamera::Hold();
-    EXPECT_TRUE(HideLoading().IsDone() && !KUCamera::ignoreAllEvents());
+    EXPECT_TRUE(HideLoading().IsDone() && KUCamera::HoldCount() == 0);
 }
 
 TEST_F(Loading, AScreenThatIsChangedEndsWithTheSameHide) {

@@ -56,8 +56,11 @@ protected:
         return nullptr;
     }
     std::string TextOf(std::string_view name) const { return OnTop(name)->Get<Label>()->GetText(); }
+    // The input lock goes off, unless somebody holds it.
+    static void LetLockEnd() { Step(2); }
     // Taps it, and lets the click come.
     void Click(std::string_view name) const {
+        LetLockEnd();
         Touches::Tap(OnTop(name));
         StepSeconds(0.2);
     }

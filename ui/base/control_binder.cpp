@@ -87,7 +87,7 @@ void ControlBinder::BindButton(Button& button) const {
     const Node& node = button.GetNode();
     HoldButton* hold = node.Get<HoldButton>();
     button.DelayClicks();
-    if (!hold && m_object.HasDefaultHandlers()) LockDuringClick(button);
+    if (m_object.HasDefaultHandlers()) LockDuringClick(button);
     bind(button.on_click, Find("OnClick_", node));
     if (!hold) return;
     bind(hold->on_hold, Find("OnHoldPress_", node));

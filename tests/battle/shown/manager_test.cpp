@@ -154,7 +154,7 @@ TEST_F(Battles, TheBattleEditorsOneStartsByItselfAndClosesIntoNoState) {
     ASSERT_TRUE(Until([&] { return skills->m_b_skill_motion_playing; }));
     battle->CloseBattle();
     ASSERT_TRUE(Until([&] { return !battle->m_b_is_load_complete; }));
-    EXPECT_FALSE(MMapMgr::inst()->IsLoadComplete() || KUCamera::ignoreAllEvents());
+    EXPECT_FALSE(MMapMgr::inst()->IsLoadComplete() || KUCamera::HoldCount() > 0);
     EXPECT_THAT(forwarded, testing::IsEmpty());
     EXPECT_TRUE(Open(FirstStage()));
 }
