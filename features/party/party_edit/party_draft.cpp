@@ -30,19 +30,23 @@ void Dismiss(PartyInfo& party, auto must_leave) {
 PartyDraft::PartyDraft(const BattleMode& for_mode, PartyInfo* enemy_party)
     : mode(for_mode),
       mine(Player().parties.GetClonePartyInfo(mode.party)),
-      enemy(enemy_party ? *enemy_party : m_nobody),
-      m_offered(mode.Candidates()) {
+      enemy(enemy_party ? *enemy_party : m_nobody) {
     GameStates& states = GameStates::Get();
     if (mode.is_stage) m_stage_id = states.DungeonOf(mode.state).m_n_current_stage_id;
     m_limits_bind = states.CurState == GAME_STATE_TYPE::WorldState && Stage();
     m_is_practice = states.CurState == GAME_STATE_TYPE::LaneBattleState;
 
     mine.m_b_is_changed = false;
-    if (!states.IsTutorialPlaying()) DropLostMembers();
+    Revise();
+    HideEnemies();
+}
+
+void PartyDraft::Revise() {
+    m_offered = mode.Candidates();
+    if (!GameStates::Get().IsTutorialPlaying()) DropLostMembers();
     for (PartyInfo* party : {&mine, &enemy}) {
         Dismiss(*party, [this](const CharRef& member) { return IsFallen(*member); });
     }
-    HideEnemies();
     ApplyStageLimits();
 }
 

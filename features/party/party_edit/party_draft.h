@@ -24,6 +24,9 @@ public:
     PartyDraft(const PartyDraft&) = delete;
     PartyDraft& operator=(const PartyDraft&) = delete;
 
+    // Takes in whom the player has won or lost since, and who has fallen.
+    void Revise();
+
     static bool IsinEnemyArea(NPoint point) { return point.X >= GRID_COLUMNS / 2; }
 
     PartyType Kind() const { return mine.m_type; }

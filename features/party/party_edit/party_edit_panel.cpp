@@ -64,8 +64,12 @@ void PartyEditPanel::Init() {
 
 void PartyEditPanel::UpdateView(const BattleMode& mode, PartyInfo* enemy) {
     m_mode = &mode;
-    m_enemy_partyinfo = enemy;
     m_draft = std::make_shared<PartyDraft>(mode, enemy);
+    m_covered_draft = nullptr;
+    ShowDraft();
+}
+
+void PartyEditPanel::ShowDraft() {
     m_is_map_ready = m_b_ready_to_manual_play = false;
 
     m_grid->Close();
@@ -79,7 +83,7 @@ void PartyEditPanel::UpdateView(const BattleMode& mode, PartyInfo* enemy) {
 
     MMapMgr& maps = *MMapMgr::inst();
     if (maps.IsLoadComplete()) return AfterLoadMap();
-    maps.LoadMap(mode.Map()).Then(this, [this](bool) { AfterLoadMap(); });
+    maps.LoadMap(m_mode->Map()).Then(this, [this](bool) { AfterLoadMap(); });
 }
 
 void PartyEditPanel::ShowHelp() {
@@ -99,8 +103,11 @@ void PartyEditPanel::AfterLoadMap() {
 }
 
 void PartyEditPanel::OnEnableProcess() {
-    // It comes back from under another screen.
-    if (!m_draft) UpdateView(*m_mode, m_enemy_partyinfo);
+    if (m_covered_draft) {
+        m_draft = std::exchange(m_covered_draft, nullptr);
+        m_draft->Revise();
+        ShowDraft();
+    }
     Input::OnAnyClick().Add(this, &PartyEditPanel::OnClickCamera);
 }
 
@@ -109,7 +116,7 @@ void PartyEditPanel::OnDisableProcess() {
     m_grid->Close();
     m_list->Close();
     m_info->Reset();
-    m_draft.reset();
+    m_covered_draft = std::exchange(m_draft, nullptr);
 }
 
 // What leads to it, or back from it, finds it ready.

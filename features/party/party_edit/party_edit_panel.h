@@ -19,8 +19,8 @@ class StrengthComparison;
 class Toggle;
 
 // Lets the player pick a party, place it and order it against an enemy party, over the battle's map. It works on a
-// PartyDraft, which it drops when it is hidden, and ties its panes together. party_edit_passage.cpp tells how it is
-// entered and left, and party_edit_start.cpp how it starts.
+// PartyDraft, which outlasts a visit to another screen, and ties its panes together. party_edit_passage.cpp tells how
+// it is entered and left, and party_edit_start.cpp how it starts.
 class PartyEditPanel : public AssistantPanel {
 public:
     COMPONENT(PartyEditPanel, AssistantPanel);
@@ -49,6 +49,7 @@ public:
 
 private:
     void Init() override;
+    void ShowDraft();
     void OnEnableProcess() override;
     void OnDisableProcess() override;
     void ShowHelp();
@@ -96,8 +97,9 @@ private:
     Ref<Node> NODE(m_manual, "btn_tutorial");
 
     const BattleMode* m_mode = nullptr;
-    PartyInfo* m_enemy_partyinfo = nullptr;
     std::shared_ptr<PartyDraft> m_draft;
+    // While another screen covers it.
+    std::shared_ptr<PartyDraft> m_covered_draft;
     bool m_is_map_ready = false;
     bool m_b_ready_to_manual_play = false;
     // The start under way has reached the battle.
