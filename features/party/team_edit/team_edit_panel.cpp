@@ -13,7 +13,6 @@ REGISTER_COMPONENT(TeamEditPanel);
 
 namespace {
 
-using GameData::CharType;
 using GameData::ContentsType;
 using GameData::TutorialType;
 
@@ -58,8 +57,8 @@ void TeamEditPanel::Init() {
 
 void TeamEditPanel::UpdateView(CharRef character, ContentsType content) {
     m_char_info = std::move(character);
-    m_content = content;
-    m_next_tab = TabOf(content);
+    m_content = IsMaterial() ? ContentsType::NONE : content;
+    m_next_tab = TabOf(m_content);
     UpdateClassForRender(*m_class, m_char_info->m_class_type);
     UpdateFootholdSprite(*m_foothold, m_char_info->m_rarity);
 }
@@ -158,7 +157,7 @@ void TeamEditPanel::ExecuteTab(TeamEditTab tab, bool on) {
 }
 
 void TeamEditPanel::OpenTab(TeamEditTab tab) {
-    if (CheckContentPopup(KeyOf(tab))) ToggleOf(tab).Set(true);
+    if (!RefusesMaterial() && CheckContentPopup(KeyOf(tab))) ToggleOf(tab).Set(true);
 }
 
 void TeamEditPanel::VisitBag(ContentsType bag) {
@@ -170,7 +169,7 @@ void TeamEditPanel::VisitBag(ContentsType bag) {
 bool TeamEditPanel::ShowContentsInPlace(ContentsType content) {
     if (TabOf(content) == m_tab_type) {
         if (LeadsFurther(content)) PaneOf(m_tab_type).Follow(content);
-    } else {
+    } else if (!RefusesMaterial()) {
         Start(*this, CoChangeTab(TabOf(content), content));
     }
     return true;
@@ -205,16 +204,15 @@ void TeamEditPanel::PlayPane(bool forward) const {
 void TeamEditPanel::UpdateLockButton() const {
     for (int i = 0; i < std::ssize(m_locks); ++i) {
         const bool is_open = CheckContentOpen(KeyOf(static_cast<TeamEditTab>(i + 1)));
-        SetShown(m_locks[i], m_char_info->m_char_type == CharType::STAR || !is_open);
+        SetShown(m_locks[i], IsMaterial() || !is_open);
     }
 }
 
-void TeamEditPanel::ShowLockPopup(TeamEditTab tab) const {
-    if (!RefusesMaterial()) CheckContentPopup(KeyOf(tab));
+bool TeamEditPanel::IsMaterial() const {
+    return m_char_info->m_char_type != GameData::CharType::NORMAL;
 }
 
 bool TeamEditPanel::RefusesMaterial() const {
-    if (m_char_info->m_char_type == CharType::NORMAL) return false;
-    Dialog::Tell(ONLY_MATERIAL);
-    return true;
+    if (IsMaterial()) Dialog::Tell(ONLY_MATERIAL);
+    return IsMaterial();
 }

@@ -30,7 +30,7 @@ public:
 
     // Changes to a pane.
     void UpdateViewSetType(TeamEditTab tab) { Start(*this, CoChangeTab(tab)); }
-    // The same, unless its content is still locked: that is explained.
+    // The same, unless it is locked: that is explained.
     void OpenTab(TeamEditTab tab);
     // Opens the inventory, from which the way back leads to the present pane.
     void VisitBag(GameData::ContentsType bag);
@@ -58,7 +58,7 @@ private:
     HANDLER(OnToggle_rdb_arti_arm)(bool on) { ExecuteTab(TeamEditTab::ARTI_ARM, on); }
     HANDLER(OnToggle_rdb_fate)(bool on) { ExecuteTab(TeamEditTab::FATE, on); }
     HANDLER(OnToggle_rdb_rune)(bool on) { ExecuteTab(TeamEditTab::RUNE, on); }
-    HANDLER(OnClick_btn_lock_)(int tab) { ShowLockPopup(static_cast<TeamEditTab>(tab)); }
+    HANDLER(OnClick_btn_lock_)(int tab) { OpenTab(static_cast<TeamEditTab>(tab)); }
     HANDLER(OnClick_btn_spin_char)();
 
     TabPane& PaneOf(TeamEditTab tab) const;
@@ -68,7 +68,7 @@ private:
     void ShowTab(TeamEditTab tab);
     void PlayPane(bool forward) const;
     void UpdateLockButton() const;
-    void ShowLockPopup(TeamEditTab tab) const;
+    bool IsMaterial() const;
     Routine CoChangeTab(TeamEditTab tab, GameData::ContentsType content = GameData::ContentsType::NONE);
 
     Routine CoAwaken(int64_t copy_inst_id, std::string rcode);
