@@ -54,7 +54,8 @@ Job<> FigureCache::ShowHost(int preview_id) {
         UCharMgr& viewer = *UCharMgr::inst();
         if (clears != m_clears || !viewer.currentMChar || Find(SECRETARY_ID)) return;
         m_entries.push_back({SECRETARY_ID, viewer.currentMChar, true});
-        if (ShowOnly(m_shown_id) == viewer.currentMChar) viewer.CharAppearMotion();
+        const bool is_seen = ShowOnly(m_shown_id) == viewer.currentMChar;
+        if (is_seen && !std::exchange(m_has_greeted, true)) viewer.CharAppearMotion();
     });
     return arrived;
 }
@@ -96,6 +97,7 @@ void FigureCache::StepAside() {
 
 void FigureCache::Clear() {
     ++m_clears;
+    m_has_greeted = false;
     m_coming.clear();
     const Ref<UCharMgr> viewer = UCharMgr::inst();
     if (!viewer) return;

@@ -55,6 +55,8 @@ private:
     std::vector<Entry> m_entries;
     std::vector<int> m_coming;
     int m_shown_id = 0;
+    // The host has made her entrance. Her figure may have to be loaded again.
+    bool m_has_greeted = false;
     // The figure of another screen that had to be hidden.
     Ref<MChar> m_displaced;
     // Counts up, so that an arrival can tell whether it is still wanted.
