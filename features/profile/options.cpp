@@ -68,8 +68,9 @@ DeviceOptions DeviceOptions::Current() {
 }
 
 void DeviceOptions::Apply() const {
-    SetEnvironment(*this);
     SetPushOptions(*this);
+    // This also saves them all.
+    SetEnvironment(*this);
 }
 
 bool CanDraw(Kiln::QUALITY_LV device, DeviceQality quality) {

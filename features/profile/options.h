@@ -4,7 +4,7 @@
 #include "core/settings/runtime_quality_setting.h"
 #include "state/local_save_data.h"
 
-// A working copy of the options. Unlike the stored flags, each of these is true for "on".
+// The options as the player sees them. Unlike the stored flags, each of these is true for "on".
 struct DeviceOptions {
     // As they are in force.
     static DeviceOptions Current();

@@ -45,16 +45,16 @@ void OptionsPane::Init() {
 }
 
 void OptionsPane::UpdateView() {
-    m_options = DeviceOptions::Current();
+    const DeviceOptions options = DeviceOptions::Current();
     ShowQuality();
-    m_music->SetSilently(m_options.music);
-    m_effects->SetSilently(m_options.effects);
-    m_stamina->SetSilently(m_options.stamina);
-    m_explore->SetSilently(m_options.explore);
-    m_continuous_battle->SetSilently(m_options.continuous_battle);
-    m_remote->SetSilently(m_options.remote);
-    m_night->SetSilently(m_options.night);
-    m_arena->SetSilently(m_options.arena);
+    m_music->SetSilently(options.music);
+    m_effects->SetSilently(options.effects);
+    m_stamina->SetSilently(options.stamina);
+    m_explore->SetSilently(options.explore);
+    m_continuous_battle->SetSilently(options.continuous_battle);
+    m_remote->SetSilently(options.remote);
+    m_night->SetSilently(options.night);
+    m_arena->SetSilently(options.arena);
 
     SetText(m_version, CurrentBundleVersion::bundleVersion);
     SetText(m_number, std::to_string(Player().m_user_info.userid));
@@ -62,14 +62,14 @@ void OptionsPane::UpdateView() {
 }
 
 void OptionsPane::ShowQuality() const {
-    const DeviceQality quality = m_options.quality;
+    const DeviceQality quality = DeviceOptions::Current().quality;
     (quality == DeviceQality::HIGH ? m_high : quality == DeviceQality::MIDDLE ? m_middle : m_low)->SetSilently(true);
 }
 
 void OptionsPane::OnToggleQuality(DeviceQality quality, bool on) {
     if (!on) return;
     if (IsOffered(quality)) {
-        m_options.quality = quality;
+        Set(&DeviceOptions::quality, quality);
     } else {
         Dialog::Tell(DEVICE_TOO_WEAK);
         ShowQuality();

@@ -7,32 +7,37 @@
 class Label;
 class Toggle;
 
-// Switches for quality, sound and notifications, each with its help. They only change a working copy, which the profile
-// applies when it is left.
+// Switches for quality, sound and notifications, each with its help. They take effect at once.
 class OptionsPane : public AssistantWidget {
 public:
     COMPONENT(OptionsPane, AssistantWidget);
 
     // Sets the switches as the options stand, and shows the version and the player's number.
     void UpdateView();
-    const DeviceOptions& Chosen() const { return m_options; }
 
 private:
     void Init() override;
     void ShowQuality() const;
     void OnToggleQuality(DeviceQality quality, bool on);
+    // Puts one option in force.
+    template <class T>
+    static void Set(T DeviceOptions::* option, T value) {
+        DeviceOptions options = DeviceOptions::Current();
+        options.*option = value;
+        options.Apply();
+    }
 
     HANDLER(OnToggle_tgb_high)(bool on) { OnToggleQuality(DeviceQality::HIGH, on); }
     HANDLER(OnToggle_tgb_middle)(bool on) { OnToggleQuality(DeviceQality::MIDDLE, on); }
     HANDLER(OnToggle_tgb_low)(bool on) { OnToggleQuality(DeviceQality::LOW, on); }
-    HANDLER(OnToggle_tgb_sound_bg)(bool on) { m_options.music = on; }
-    HANDLER(OnToggle_tgb_sound_effect)(bool on) { m_options.effects = on; }
-    HANDLER(OnToggle_tgb_stamina)(bool on) { m_options.stamina = on; }
-    HANDLER(OnToggle_tgb_explore)(bool on) { m_options.explore = on; }
-    HANDLER(OnToggle_tgb_active_skill)(bool on) { m_options.continuous_battle = on; }
-    HANDLER(OnToggle_tgb_push)(bool on) { m_options.remote = on; }
-    HANDLER(OnToggle_tgb_night_push)(bool on) { m_options.night = on; }
-    HANDLER(OnToggle_tgb_arena)(bool on) { m_options.arena = on; }
+    HANDLER(OnToggle_tgb_sound_bg)(bool on) { Set(&DeviceOptions::music, on); }
+    HANDLER(OnToggle_tgb_sound_effect)(bool on) { Set(&DeviceOptions::effects, on); }
+    HANDLER(OnToggle_tgb_stamina)(bool on) { Set(&DeviceOptions::stamina, on); }
+    HANDLER(OnToggle_tgb_explore)(bool on) { Set(&DeviceOptions::explore, on); }
+    HANDLER(OnToggle_tgb_active_skill)(bool on) { Set(&DeviceOptions::continuous_battle, on); }
+    HANDLER(OnToggle_tgb_push)(bool on) { Set(&DeviceOptions::remote, on); }
+    HANDLER(OnToggle_tgb_night_push)(bool on) { Set(&DeviceOptions::night, on); }
+    HANDLER(OnToggle_tgb_arena)(bool on) { Set(&DeviceOptions::arena, on); }
 
     HANDLER(OnClick_btn_help)();
     HANDLER(OnClick_btn_sound_bg_help)();
@@ -61,6 +66,4 @@ private:
     Ref<Label> NODE(m_version, "lbl_version");
     Ref<Node> NODE(m_number_group, "grp_number");
     Ref<Label> NODE(m_number, "lbl_number");
-
-    DeviceOptions m_options;
 };

@@ -120,7 +120,6 @@ Routine UserInfoPanel::OnClick_btn_edit_name() {
 }
 
 void UserInfoPanel::OnClickBack() {
-    m_options->Chosen().Apply();
     const Avatar& stored = Player().profile().avatar;
     if (stored.char_no == m_avatar.char_no && stored.skin_id == m_avatar.skin_id) return Close();
     StartFlow(CoLeaveAs(m_avatar, Ref(this)));

@@ -10,8 +10,8 @@ class PlayerPortrait;
 class ProgressBar;
 class UICustomWrap;
 
-// Shows name, level and avatar beside the options and the account's buttons. A new avatar and the options take effect
-// when it is left.
+// Shows name, level and avatar beside the options and the account's buttons. A new avatar takes effect when it is
+// left.
 class UserInfoPanel : public AssistantPanel {
 public:
     COMPONENT(UserInfoPanel, AssistantPanel);

@@ -19,15 +19,13 @@ namespace {
 
 constexpr std::string_view GOOGLE_BUTTON = "wdgt_center_center/grp_logins/spr_bg/grp_ways/grp_link/btn_google";
 
-TEST(Profile, ChoicesApplyOnLeavingAndTheLobbyShowsTheAvatar) {
+TEST(Profile, OptionsApplyAtOnceAndTheLobbyShowsTheAvatar) {
     Driver player;
     player.Play("account veteran \n tap btn_setting \n tap tgb_sound_bg \n tap tgb_stamina");
-    player.Play("tap btn_change_thumb \n tap btn_thumb_1");
-    EXPECT_FALSE(Kiln::SoundMgr::inst()->isMuteBgm());
-    player.Play("back \n expect panel LOBBY");
     EXPECT_TRUE(Kiln::SoundMgr::inst()->isMuteBgm());
     EXPECT_TRUE(LocalData().m_b_not_push_stamina);
     EXPECT_FALSE(LocalData().m_b_not_push_arena);
+    player.Play("tap btn_change_thumb \n tap btn_thumb_1 \n back \n expect panel LOBBY");
 
     const protos::Avatar avatar = Player().profile().avatar;
     ASSERT_NE(avatar.char_no, 0);
