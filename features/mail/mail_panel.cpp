@@ -81,16 +81,13 @@ Routine MailPanel::CoUpdateTab(MailType tab) {
     co_await RequestUnattachedMailDelete();
     m_current_tab = tab;
 
-    bool is_fetched = false;
+    bool is_known = true;
     if (UtilityTime::GetSecondSpan(m_prev_receive_time[NumberOf(tab)]) > LIST_FRESH_SECONDS) {
         m_prev_receive_time[NumberOf(tab)] = UtilityTime::curUnixTime();
-        is_fetched = static_cast<bool>(co_await Busy(RequestMailList(tab).Quietly()));
-        if (!is_fetched) co_return UpdateMailListView(0, true);
+        is_known = static_cast<bool>(co_await Busy(RequestMailList(tab).Quietly()));
     }
-    ShowList();
-    if (!is_fetched || tab != MailType::Normal || GetCurrentTabMails().empty()) co_return;
-    m_expiry_timer.Stop();
-    m_expiry_timer.Start();
+    is_known ? ShowList() : UpdateMailListView(0, true);
+    if (tab == MailType::Normal && !GetCurrentTabMails().empty()) m_expiry_timer.Start();
 }
 
 // The lobby's mark stays for as long as there is permanent mail that the player has not looked at.
