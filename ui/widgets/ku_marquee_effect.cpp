@@ -4,6 +4,7 @@
 #include "platform/scene/scene.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/panel.h"
+#include "ui/base/layering.h"
 #include "ui/nodes.h"
 
 REGISTER_COMPONENT(KUMarqueeEffect);
@@ -20,9 +21,7 @@ void KUMarqueeEffect::Init() {
     SetShown(m_generated_panel, m_scrolls);
     if (!m_scrolls) return;
 
-    const DrawOrder around = Panel::Of(GetNode())->Order();
-    m_generated_panel->SetDepth(Panel::Of(GetNode())->Depth() + 1);
-    m_generated_panel->SetSortingOrder(around.sorting_order + 1);
+    Layering::PlaceWithinOuterPanel(m_generated_panel->GetNode());
     m_generated_panel->SetBaseRegion(label.LocalRect().Center(), label.Size());
     for (const Ref<Label> copy : m_copies) copy->SetText(m_org_text);
     label.SetText({});
@@ -44,7 +43,6 @@ void KUMarqueeEffect::MakeWindow() {
     window->SetLayerOfSubtree(GetNode().Layer());
     m_generated_panel = window->Add<Panel>();
     m_generated_panel->SetClips(true);
-    m_generated_panel->SetUsesSortingOrder(true);
 }
 
 void KUMarqueeEffect::OnFrame() {
