@@ -50,7 +50,6 @@ void RemoteSaveData::ApplyInvenDelta(InventoryDelta& delta, bool b_show_notice) 
     for (const InventoryDelta::Summon& summon : delta.char_added) ApplyAddedChar(roster, summon);
     for (int64_t inst_id : delta.char_removed) roster.ApplyRemovedChar(inst_id);
     for (const auto& resource : delta.tl_addremoved) ApplyTimeLimitResource(wallet(), resource);
-    if (!delta.char_added.empty()) StateHooks::on_companions_gained.Run();
 }
 
 void RemoteSaveData::ApplyInvenDelta(Optional<InventoryDelta>& delta, bool b_show_notice) {

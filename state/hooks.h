@@ -25,8 +25,6 @@ namespace StateHooks {
 inline constinit HandlerList<GameData::ItemCategory> on_currency_changed;
 // Stamina was given or taken as an item. Recharging is silent.
 inline constinit HandlerList<> on_stamina_changed;
-// One companion or more has joined the player's own.
-inline constinit HandlerList<> on_companions_gained;
 // The player has a new level, and with it a new stamina limit.
 inline constinit HandlerList<> on_level_changed;
 

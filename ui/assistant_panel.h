@@ -85,8 +85,9 @@ public:
     // A guide quest leads elsewhere. The panel does what it must before it is left, and then takes the usual way
     // there, or one of its own.
     virtual void LeaveForContents(GameData::ContentsType, std::function<void()> usual_way) { usual_way(); }
-    // Something was bought in the shop above it.
-    virtual void RefreshAfterPurchase() {}
+    // It has stayed open below a pop-up or the shop, and is on top again. The player may own other things now: it shows
+    // them, and keeps its place.
+    virtual void OnUncovered() {}
     // It was pushed with a dialog's record, and has just been shown.
     virtual void ShowDialog(const DialogParam&) {}
 

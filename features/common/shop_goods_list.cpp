@@ -84,7 +84,6 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
         co_return;
     }
     UpdateView(m_shop);
-    m_actions.on_bought();
     ShowRewards(*bought, ReceiveRewardType::SHOP_PURCHASE);
 }
 

@@ -17,8 +17,6 @@ public:
     COMPONENT(ShopGoodsList, AssistantWidget);
 
     struct Actions {
-        // Something was bought; the reward's pop-up comes next.
-        std::function<void()> on_bought;
         // A count has started again under the player's eyes, and the list is redrawn. It ticks on when the job ends.
         std::function<Job<int>()> on_reset;
         // The player has read that the event is over.

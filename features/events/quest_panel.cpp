@@ -58,10 +58,10 @@ void QuestPanel::OnTab(Board board, bool on) {
     RefreshWdgt();
 }
 
-void QuestPanel::RefreshWdgt() {
+void QuestPanel::RefreshWdgt(bool to_first_row) {
     m_quests = QuestLists::OfBoard(m_quest_type);
     SetText(m_empty_text, m_quest_type == Board::Daily ? ALL_DONE_TODAY : ALL_DONE);
-    m_wrap_quest->Refresh(m_quests.size(), true);
+    m_wrap_quest->Refresh(m_quests.size(), to_first_row);
 
     const Quests& quests = Player().m_quests;
     SetShown(m_daily_dot, quests.m_b_daily_quest_noti_mark);

@@ -19,6 +19,7 @@ public:
     // For a quest that was collected elsewhere: draws the list anew, and shows the reward for a moment.
     void StartCompleteProcess(const protos::QuestCollectRewardResponse& reply);
     std::string GetPanelTitle() const override;
+    void OnUncovered() override { RefreshWdgt(false); }
 
 private:
     using Board = Quests::Board;
@@ -34,7 +35,7 @@ private:
     HANDLER(OnToggle_rdb_main_quest)(bool on) { OnTab(Board::Main, on); }
     void OnTab(Board board, bool on);
 
-    void RefreshWdgt();
+    void RefreshWdgt(bool to_first_row = true);
     TimeSpan TimeToReset() const;
     Routine Collect(QuestEntry quest);
     bool CheckWeekOver();

@@ -77,8 +77,7 @@ void GuildPanel::Init() {
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     AddPreLoadAtlasList(GameData::SpriteType::ITEM);
-    m_shop->SetActions({.on_bought = [this] { UpdateGuildPoint(); },
-                        .on_reset =
+    m_shop->SetActions({.on_reset =
                             [this] {
                                 m_b_need_reset = true;
                                 return FinishedJob(0);

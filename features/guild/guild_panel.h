@@ -29,6 +29,7 @@ public:
     static void LeaveHall();
 
     std::string GetPanelTitle() const override;
+    void OnUncovered() override { UpdateGuildPoint(); }
 
 private:
     void Init() override;

@@ -59,8 +59,7 @@ ShopType WithTab(ShopType type) {
 }  // namespace
 
 void ShopPanel::Init() {
-    m_goods->SetActions({.on_bought = [this] { UpdatePoint(); },
-                         .on_reset = [] { return Dialog::Show({.msg = RESTOCKED}); },
+    m_goods->SetActions({.on_reset = [] { return Dialog::Show({.msg = RESTOCKED}); },
                          .on_event_over = [this] { OnClickBack(); },
                          .show_character = Growth::ShowCharacter});
 }
@@ -81,7 +80,6 @@ std::string ShopPanel::GetPanelTitle() const {
 
 void ShopPanel::OnClickBack() {
     if (m_returns_to_event) return GotoShop(SHOP_EVENT);
-    if (const Ref<AssistantPanel> below = FindPanel(PreviousPanelType())) below->RefreshAfterPurchase();
     Close();
 }
 
@@ -100,9 +98,13 @@ Routine ShopPanel::CoEnter() {
 // A screen below that is hidden may have to load what it has let go of.
 Routine ShopPanel::CoLeave() {
     co_await CoSlideOut();
-    m_type = m_pre_type;
     const Ref<AssistantPanel> below = FindPanel(PreviousPanelType());
     if (!below || !below->IsShown()) co_await CoverWayOut();
+}
+
+void ShopPanel::Pop(int outcome) {
+    m_type = m_pre_type;
+    AssistantPanel::Pop(outcome);
 }
 
 // After a refusal the shelves stay bare, and the tab can be tapped again.
@@ -150,5 +152,6 @@ void ShopPanel::OnToggle_rdb_tab_(int number, bool on) {
 void ShopPanel::OnClick_btn_plus() {
     const Points points = PointsOf(m_type);
     if (points.source == ContentsType::NONE || points.source_panel == PreviousPanelType()) return OnClickBack();
-    if (Lobby::CheckContents(points.source)) LeaveFor([source = points.source] { Lobby::Route(source); });
+    if (Lobby::CheckContents(points.source))
+        LeaveFor([source = points.source] { Lobby::Route(source, {.removes_history = false}); });
 }

@@ -22,6 +22,7 @@ public:
 
     std::string GetPanelTitle() const override;
     void OnClickBack() override;
+    void OnUncovered() override { UpdatePoint(); }
     // A guide quest leads only to the shop of artifact points.
     bool ShowContentsInPlace(GameData::ContentsType) override;
 
@@ -31,6 +32,7 @@ private:
     void OnEnableProcess() override { ShowFrame(); }
     Routine CoEnter() override;
     Routine CoLeave() override;
+    void Pop(int outcome) override;
 
     Routine CoShowShop(GameData::ShopType type);
     void ShowFrame() const;

@@ -17,7 +17,7 @@ public:
     void Resume() override;
     bool CheckTimeExpired() const override;
     void DropStale() override;
-    void UpdateGachaPoint() override;
+    void OnUncovered() override { UpdateGachaPoint(); }
     bool ShowsCharacters() const override { return m_type == GameData::GachaType::CHAR; }
     bool HasTopBarOverResult() const override { return true; }
 
@@ -53,6 +53,7 @@ private:
     void Init() override;
     void UpdateResultButtons() override;
 
+    void UpdateGachaPoint();
     void UpdateTabs();
     void UpdateNormalGachaInfo(int tab);
     void UpdateLeftCharInfo(int index);

@@ -19,6 +19,7 @@ public:
     void OnEnter() override { m_selected_pact = 0; }
     void UpdateView() override;
     void Resume() override { UpdateView(); }
+    void OnUncovered() override { UpdateProgress(); }
     std::optional<GameData::TutorialType> Manual() const override { return GameData::TutorialType::PACT; }
 
 private:

@@ -27,8 +27,8 @@ public:
     // Whether what it shows belongs to a period that is over, and forgetting that.
     virtual bool CheckTimeExpired() const { return false; }
     virtual void DropStale() {}
-    // Draws the stones that the player holds, if it shows them.
-    virtual void UpdateGachaPoint() {}
+    // The screen is on top again, and the player may own other things.
+    virtual void OnUncovered() {}
 
     // False for artifacts, which cost the other kind of stones.
     virtual bool ShowsCharacters() const { return true; }

@@ -206,6 +206,6 @@ Ref<Node> SummonPanel::GetPanelBackground() const {
     return m_reveal->Backdrop();
 }
 
-void SummonPanel::RefreshAfterPurchase() {
-    m_pane->UpdateGachaPoint();
+void SummonPanel::OnUncovered() {
+    m_pane->OnUncovered();
 }

@@ -34,7 +34,7 @@ public:
     void OnClickBack() override;
     bool HidesBackButton() const override { return m_b_result_view; }
     Ref<Node> GetPanelBackground() const override;
-    void RefreshAfterPurchase() override;
+    void OnUncovered() override;
     void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
 
 protected:

@@ -21,7 +21,9 @@ public:
     void OnClickBack() override { stays ? void(++backs) : Close(); }
     Ref<Node> GetPanelBackground() const override { return backdrop; }
 
-    int shows = 0, backs = 0;
+    void OnUncovered() override { ++refreshes; }
+
+    int shows = 0, backs = 0, refreshes = 0;
     bool stays = false;
     Ref<Sprite> OPTIONAL_NODE(picture, "spr_picture");
     Ref<Node> OPTIONAL_NODE(backdrop, "grp_bg");
@@ -60,6 +62,7 @@ TEST_F(History, APanelThatStayedInSightIsNotShownAgainAndAPopUpKeepsItsPicture) 
     EXPECT_TRUE(gui->isModalActive() && gui->GetCurrentPanelParam()->modal_blur_texture == picture);
     gui->ClosePanel(gui->GetCurrentPanelType());
     EXPECT_EQ(a->shows, 1);
+    EXPECT_TRUE(a->refreshes == 1 && b->refreshes == 0);
     EXPECT_EQ(b->shows, 2);
     EXPECT_EQ(a->backdrop->SiblingIndex(), 0);
     ExpectAtRest();
@@ -78,6 +81,15 @@ TEST_F(History, WhoeverWaitsForTheTopBarToGoIsFreeOnceItIsShownAgain) {
     EXPECT_FALSE(gone_later.IsDone());
     StepSeconds(1);
     EXPECT_TRUE(gone_later.IsDone());
+}
+
+TEST_F(History, TheTopBarLiesAboveTheDeepestScreen) {
+    gui->ShowTopBar();
+    for (int i = 0; i < 4; ++i) {
+        gui->PushPanel(MAIL, As::SCREEN);
+        gui->PushPanel(GUIDE, As::SCREEN);
+    }
+    EXPECT_GT(gui->GetPanel(COMMON_TOP_BAR)->Depth(), c->GetMaxDepth());
 }
 
 TEST_F(History, GotoEndsEveryWaitAndBelowTheLastPanelLiesTheLobby) {

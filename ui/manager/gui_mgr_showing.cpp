@@ -182,6 +182,8 @@ void GuiMgr::BgDetachProcess() {
 void GuiMgr::OnAfterShowPanel(PanelStackParam* entry, AssistantPanel* panel, bool was_active) {
     if (panel) {
         if (entry->dialog) Guarded([&] { panel->ShowDialog(*entry->dialog); });
+        // Whatever was hidden fills itself as it appears.
+        if (!entry->b_set_active) Guarded([&] { panel->OnUncovered(); });
         if (!entry->showing.is_passing) Guarded([&] { Surround(*entry, *panel, was_active); });
     } else {
         ReturnBackground();
@@ -201,9 +203,12 @@ void GuiMgr::Surround(PanelStackParam& entry, AssistantPanel& panel, bool was_ac
         ModalPanelOnMotion(panel.GetNode());
 }
 
+// The bar lies above the deepest screen, and notifications above the bar.
 void GuiMgr::FollowWithTopBar(const PanelStackParam& entry, const AssistantPanel& panel) {
     CommonTopBarPanel* bar = topBar();
     if (!bar) return;
+    bar->SetDepthRecursive(std::max(Layering::TOP_BAR_DEPTH - Layering::PANEL_STEP, panel.GetMaxDepth()));
+    if (AssistantPanel* strip = GetPanel(INGAME_PUSH)) strip->SetDepthRecursive(bar->Depth());
     bar->UpdateGroup(entry.panel_type, !entry.b_set_active && panel.enableTopbar());
     SetShown(bar, panel.enableTopbar());
     if (panel.enableTopbar() && entry.b_set_active) ShowTopBar();

@@ -10,6 +10,10 @@
 // A stack of pieces in the inventory, or one piece that a character wears.
 struct Piece {
     bool IsWorn() const { return static_cast<bool>(wearer); }
+    // The same piece in another list, where its stack may have grown.
+    bool Is(const Piece& other) const {
+        return char_no == other.char_no && wearer == other.wearer && slot == other.slot;
+    }
 
     // The character whose piece it is; 0 for no piece.
     int char_no = 0;

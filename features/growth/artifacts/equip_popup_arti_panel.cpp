@@ -59,6 +59,15 @@ void EquipPopupArtiPanel::OnEnableProcess() {
     Stories::Teach(TutorialType::ARTI_EQUIP, HardCodingGuideQuest::GQ_ARTI_EQUIP);
 }
 
+void EquipPopupArtiPanel::OnUncovered() {
+    const Piece picked = m_pieces.empty() ? Piece() : m_pieces.at(m_picked);
+    m_pieces = PiecesFor(*m_character, m_type);
+    const auto kept = std::ranges::find_if(m_pieces, [&](const Piece& piece) { return piece.Is(picked); });
+    m_picked = kept == m_pieces.end() ? 0 : static_cast<int>(kept - m_pieces.begin());
+    DrawSlots();
+    DrawList(false);
+}
+
 // The matching pieces lead the list.
 size_t EquipPopupArtiPanel::ListedCount() const {
     if (!m_only_matching->IsOn()) return m_pieces.size();
@@ -94,10 +103,10 @@ void EquipPopupArtiPanel::DrawAbility() {
     if (!is_weapon) m_stats->UpdateView(*m_character);
 }
 
-void EquipPopupArtiPanel::DrawList() {
+void EquipPopupArtiPanel::DrawList(bool to_first_row) {
     if (ListedCount() == 0) m_picked = 0;
     SetText(m_empty_text, m_only_matching->IsOn() ? NO_MATCHING_PIECES : NO_PIECES);
-    m_list->Refresh(RowsFor(ListedCount(), SiThumbListWdgt::MAX_WDGT_COUNT), true);
+    m_list->Refresh(RowsFor(ListedCount(), SiThumbListWdgt::MAX_WDGT_COUNT), to_first_row);
     DrawPicked();
 }
 

@@ -19,6 +19,7 @@ public:
     COMPONENT(EquipPopupArtiPanel, AssistantPanel);
 
     void UpdateView(CharRef character, GameData::ArtifactType type);
+    void OnUncovered() override;
 
 private:
     void Init() override;
@@ -31,7 +32,7 @@ private:
     void ChooseSlot(int slot);
     void DrawSlots();
     void DrawAbility();
-    void DrawList();
+    void DrawList(bool to_first_row = true);
     void DrawPicked();
     Routine Mount(CharRef wearer, int slot, int piece);
 

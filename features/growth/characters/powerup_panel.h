@@ -35,7 +35,7 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     std::string GetPanelTitle() const override;
-    void RefreshAfterPurchase() override { Redraw(); }
+    void OnUncovered() override { Redraw(); }
 
     PowerupPane& Pane() const;
 

@@ -49,28 +49,31 @@ void CombinePanel::OnToggle_rdb_soulstone(bool on) {
 
 void CombinePanel::ShowTab(CombineGroup group) {
     m_group = group;
+    m_counted_recipe = 0;
     (group == CombineGroup::COMBINE ? m_combine_tab : m_soulstone_tab)->SetSilently(true);
     SetText(m_empty_words, group == CombineGroup::COMBINE ? NO_RECIPES : NO_SOUL_STONES);
-    UpdateCombineData(true);
+    ListRecipes(true);
 }
 
-void CombinePanel::UpdateCombineData(bool to_first_row) {
+void CombinePanel::ListRecipes(bool to_first_row) {
     m_recipes.clear();
     for (const JoItemCombineRow& recipe : Tables().m_combine.Rows()) {
         if (IsListed(recipe, m_group)) m_recipes.push_back(recipe);
     }
-    m_n_prev_wdgt_idx = -1;
     SetShown(m_soulstone_dot, Player().inventory.m_b_soulstone_noti_mark);
     m_list->Refresh(m_recipes.size(), to_first_row);
 }
 
 void CombinePanel::DrawRow(SiCombineWdgt& row, int index) const {
-    row.UpdateView(index, m_recipes[index], index == m_n_prev_wdgt_idx ? m_n_prev_wdgt_count : 1);
+    const JoItemCombineRow& recipe = m_recipes[index];
+    row.UpdateView(recipe, recipe.m_n_id == m_counted_recipe ? m_count : 1);
 }
 
-void CombinePanel::OnCountChanged(int index, int count) {
-    const int before = std::exchange(m_n_prev_wdgt_idx, index);
-    m_n_prev_wdgt_count = count;
-    if (before == index || before < 0) return;
-    if (const auto row = m_list->RowOf<SiCombineWdgt>(before)) DrawRow(*row, before);
+void CombinePanel::OnCountChanged(int recipe_id, int count) {
+    const int before = std::exchange(m_counted_recipe, recipe_id);
+    m_count = count;
+    if (before == recipe_id) return;
+    const auto index =
+        static_cast<int>(std::ranges::find(m_recipes, before, &JoItemCombineRow::m_n_id) - m_recipes.begin());
+    if (const auto row = m_list->RowOf<SiCombineWdgt>(index)) DrawRow(*row, index);
 }

@@ -14,17 +14,17 @@ public:
     COMPONENT(CombinePanel, AssistantPanel);
 
     std::string GetPanelTitle() const override;
-    void RefreshAfterPurchase() override { ShowTab(GameData::CombineGroup::COMBINE); }
+    void OnUncovered() override { ListRecipes(false); }
 
-    // For its rows: one has a new count; one has made something.
-    void OnCountChanged(int index, int count);
-    void UpdateCombineData(bool to_first_row);
+    // For its rows: one has a new count.
+    void OnCountChanged(int recipe_id, int count);
 
 private:
     void Init() override;
     void OnEnableProcess() override { ShowTab(GameData::CombineGroup::COMBINE); }
 
     void ShowTab(GameData::CombineGroup group);
+    void ListRecipes(bool to_first_row);
     void DrawRow(SiCombineWdgt& row, int index) const;
 
     HANDLER(OnToggle_rdb_combine)(bool on);
@@ -38,7 +38,7 @@ private:
 
     GameData::CombineGroup m_group = GameData::CombineGroup::COMBINE;
     std::vector<GameData::JoItemCombineRow> m_recipes;
-    // The row whose count was changed last, or -1, and that count.
-    int m_n_prev_wdgt_idx = -1;
-    int m_n_prev_wdgt_count = 1;
+    // The recipe whose count was changed last, or 0, and that count.
+    int m_counted_recipe = 0;
+    int m_count = 1;
 };

@@ -28,13 +28,12 @@ constexpr UiText WOULD_OVERFLOW{1813};
 
 void SiCombineWdgt::Init() {
     m_count->on_changed.Add(this, [this](int count) {
-        FindPanel<CombinePanel>()->OnCountChanged(m_n_wdgt_idx, count);
+        FindPanel<CombinePanel>()->OnCountChanged(m_combine_data.m_n_id, count);
         ShowCosts();
     });
 }
 
-void SiCombineWdgt::UpdateView(int index, const GameData::JoItemCombineRow& recipe, int count) {
-    m_n_wdgt_idx = index;
+void SiCombineWdgt::UpdateView(const GameData::JoItemCombineRow& recipe, int count) {
     m_combine_data = recipe;
     m_limit = CombineLimitOf(recipe, Player().inventory, Player().wallet().gold(), Tables().ConstData().max_item);
     m_count->Open(count, std::max(m_limit.max_count, 1));
@@ -79,9 +78,9 @@ Routine SiCombineWdgt::OnClick_btn_combine() {
     const auto made = co_await Busy(
         ReqItemCombine(m_combine_data.m_n_id, m_combine_data.m_l_materials, m_count->Count(), GoldCost()));
     if (!made) co_return;
+    FindPanel<CombinePanel>()->OnCountChanged(m_combine_data.m_n_id, 1);
     co_await CoAfterCombine();
-    co_await ShowRewards(ItemInfo(made->item_id, made->quantity), ReceiveRewardType::ITEM_COMPOSE);
-    FindPanel<CombinePanel>()->UpdateCombineData(false);
+    ShowRewards(ItemInfo(made->item_id, made->quantity), ReceiveRewardType::ITEM_COMPOSE);
 }
 
 // One material after the other flies into the result.

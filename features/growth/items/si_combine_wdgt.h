@@ -14,7 +14,7 @@ class SiCombineWdgt : public AssistantWidget {
 public:
     COMPONENT(SiCombineWdgt, AssistantWidget);
 
-    void UpdateView(int index, const GameData::JoItemCombineRow& recipe, int count);
+    void UpdateView(const GameData::JoItemCombineRow& recipe, int count);
 
 private:
     void Init() override;
@@ -36,7 +36,6 @@ private:
     Ref<CountChooser> NODE(m_count, "grp_count");
     Ref<Label> NODE(m_cost, "spr_price/lbl_amount");
 
-    int m_n_wdgt_idx = 0;
     GameData::JoItemCombineRow m_combine_data;
     CombineLimit m_limit;
 };

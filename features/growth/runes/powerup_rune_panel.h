@@ -27,7 +27,7 @@ private:
     void OnDisableProcess() override;
     void OnClickBack() override { Close(m_has_changed); }
     std::string GetPanelTitle() const override;
-    void RefreshAfterPurchase() override { Draw(); }
+    void OnUncovered() override { Draw(); }
 
     void Draw();
     void DrawNextLevel();

@@ -51,6 +51,9 @@ void AwakeningStep::UpdateView(const CharInfo& character, int awaken) {
     SetText(m_area_name, GetCharSkillAreaType(area));
     SetShown(m_area_up, marks_area);
     SetShown(m_area_edge, marks_area);
+}
+
+void AwakeningStep::OnDisableProcess() {
     ShowOnly(m_sparks, -1);
     SetShown(m_area_sparks, false);
 }
@@ -115,9 +118,17 @@ void AwakeningPane::Draw() {
     if (!is_at_max) m_next->UpdateView(*m_character, awaken + 1);
 
     constexpr size_t PER_ROW = SiSkillUpWdgt::THUMB_MAX_COUNT;
+    const AwakeningMaterial chosen = Chosen();
     m_materials = AwakeningMaterialsOf(*m_character);
-    m_list->Refresh(RowsFor(m_materials.size(), PER_ROW), true);
+    const auto kept = std::ranges::find(m_materials, chosen);
+    const bool is_kept = kept != m_materials.end();
+    m_list->Refresh(RowsFor(m_materials.size(), PER_ROW), !is_kept);
+    if (is_kept) return Choose(static_cast<int>(kept - m_materials.begin()));
     Choose(m_materials.empty() || m_materials.front().is_busy ? NONE : 0);
+}
+
+AwakeningMaterial AwakeningPane::Chosen() const {
+    return m_chosen == NONE ? AwakeningMaterial() : m_materials.at(m_chosen);
 }
 
 void AwakeningPane::Choose(int index) {
@@ -136,6 +147,6 @@ void AwakeningPane::OnClick_btn_awaken_preview() {
 }
 
 void AwakeningPane::OnClick_btn_awaken_confirm() {
-    const AwakeningMaterial material = m_chosen == NONE ? AwakeningMaterial() : m_materials.at(m_chosen);
+    const AwakeningMaterial material = Chosen();
     Screen().Awaken(material.copy_id, material.book);
 }

@@ -23,6 +23,8 @@ public:
     void PlayEffects();
 
 private:
+    void OnDisableProcess() override;
+
     Ref<Label> NODE(m_awaken, "lbl_awaken");
     std::vector<Ref<SkillBlock>> NODE(m_icons, "grp_slot_*/grp_skill");
     std::vector<Ref<Node>> NODE(m_opens, "grp_slot_*/grp_effect");
@@ -84,7 +86,9 @@ private:
 
     void Init() override;
     void OnEnableProcess() override;
+    void OnDisableProcess() override { m_chosen = NONE; }
     void Draw();
+    AwakeningMaterial Chosen() const;
     void Choose(int index);
 
     HANDLER(OnClick_btn_awaken_back)() { LeaveState(); }

@@ -42,6 +42,7 @@ void MainPane::UpdateView(CharRef character, TeamEditTab) {
     m_facts->UpdateView(*m_char_info);
     m_skills->UpdateView(*m_char_info);
     m_gear->UpdateView(*m_char_info);
+    if (m_skins->IsShown()) m_skins->RefreshSkinWdgt(false);
 }
 
 bool MainPane::LeaveState() {

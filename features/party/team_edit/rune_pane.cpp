@@ -17,9 +17,12 @@ constexpr UiText NO_RUNES{2791};
 
 void RunePane::UpdateView(CharRef character, TeamEditTab) {
     m_character = std::move(character);
+    Draw();
+}
+
+void RunePane::OnDisableProcess() {
     m_socket = 0;
     ShowOnly(m_effects, -1);
-    Draw();
 }
 
 void RunePane::Follow(GameData::ContentsType content) {

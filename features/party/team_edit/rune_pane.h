@@ -18,6 +18,7 @@ public:
     void Follow(GameData::ContentsType content) override;
 
 private:
+    void OnDisableProcess() override;
     RuneRef RuneIn(int socket) const;
     void Draw();
     void Equip();

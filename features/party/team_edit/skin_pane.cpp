@@ -27,10 +27,10 @@ void SkinPane::UpdateView(CharRef character, TeamEditPanel& details) {
     RefreshSkinWdgt();
 }
 
-void SkinPane::RefreshSkinWdgt() {
+void SkinPane::RefreshSkinWdgt(bool to_first_row) {
     m_skins = Tables().GetCharAllyData(m_char_info->m_n_db_id)->l_skin;
     Player().skins.SortSkin(m_skins);
-    m_wrap_skin->Refresh(m_skins.size(), true);
+    m_wrap_skin->Refresh(m_skins.size(), to_first_row);
 }
 
 void SkinPane::UpdateSkinWidget(SiSkinWdgt& row, int index) {

@@ -16,11 +16,12 @@ public:
 
     // The panel shows the figure and the stats.
     void UpdateView(CharRef character, TeamEditPanel& details);
+    // Lists the skins anew, as after one was bought.
+    void RefreshSkinWdgt(bool to_first_row = true);
 
 private:
     void Init() override;
 
-    void RefreshSkinWdgt();
     void UpdateSkinWidget(SiSkinWdgt& row, int index);
     bool IsInEffect(int index) const;
     void Preview(int skin_id);

@@ -44,7 +44,7 @@ public:
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;
-    void RefreshAfterPurchase() override { Redraw(); }
+    void OnUncovered() override { Redraw(); }
 
 private:
     void Init() override;

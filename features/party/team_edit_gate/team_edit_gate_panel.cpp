@@ -13,7 +13,6 @@
 #include "features/party/team_edit_gate/team_edit_gate_host.h"
 #include "platform/animation/clip_player.h"
 #include "state/game_states.h"
-#include "state/hooks.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/game_colors.h"
@@ -96,9 +95,6 @@ void TeamEditGatePanel::Init() {
                 cell->on_tap.Add(this, &TeamEditGatePanel::OnTap);
         });
     m_sorting->on_chosen.Add(this, &TeamEditGatePanel::Sort);
-    StateHooks::on_companions_gained.Add(this, [this] {
-        if (IsShown()) ListOwned();
-    });
 }
 
 void TeamEditGatePanel::OnEnableProcess() {
@@ -112,6 +108,13 @@ void TeamEditGatePanel::OnEnableProcess() {
     if (LiesInTeamEdit(content) && !Listed().empty()) return ShowTeamEditAt(content);
 
     PlayAnimation(false);
+    UpdateViewByType();
+}
+
+void TeamEditGatePanel::OnUncovered() {
+    m_l_filtered_char_info = Player().roster.m_l_own_char_info;
+    SortChars(m_l_filtered_char_info, OrderOf(m_order, m_choice.Mode()));
+    RefreshList(false);
     UpdateViewByType();
 }
 
@@ -231,5 +234,5 @@ void TeamEditGatePanel::OnClick_btn_help() {
 }
 
 void TeamEditGatePanel::OnClick_btn_plus_inventory() {
-    Growth::BuyRoom(ContentsType::GATE).Then(this, &TeamEditGatePanel::UpdateCountLabels);
+    Growth::BuyRoom(ContentsType::GATE);
 }

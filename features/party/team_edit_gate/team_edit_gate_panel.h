@@ -23,6 +23,7 @@ public:
 
     std::string GetPanelTitle() const override;
     void OnClickBack() override;
+    void OnUncovered() override;
     bool ShowContentsInPlace(GameData::ContentsType content) override;
 
     // The shaman has made her entrance in a tutorial, which may go on.
