@@ -4,6 +4,7 @@
 
 #include "core/sound_mgr.h"
 #include "net/modes/dungeon_requests.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
 #include "ui/rewards/reward_panels.h"
@@ -89,7 +90,7 @@ WhenClosed Show(RewardItems rewards, RewardProcess process) {
 Job<bool> ClaimChest(int chapter_id, int reward_index) {
     const Job<bool> claimed;
     Busy(ReqDungeonRewardRequest(chapter_id, reward_index)).Then([claimed](const Outcome& outcome) {
-        claimed.Finish(static_cast<bool>(outcome));
+        claimed.Finish(outcome || outcome.Take(protos::ResultCode::DUNGEON_ALREADY_COLLECTED));
     });
     return claimed;
 }

@@ -65,7 +65,6 @@ Request<> UploadDefenceParty() {
     PartyInfo& party = Player().parties.GetPartyInfo(PartyType::ARENA_DEF);
     if (party.GetPartyCharCount() == 0)
         SeatParty(party, ChooseSeats(Player().roster.GetCharInfos(GameData::CharType::NORMAL)));
-    Player().parties.AddRemoteSaveParty(PartyType::ARENA_DEF);
     return Busy(ReqArenaDefPartyRefresh());
 }
 

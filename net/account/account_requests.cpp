@@ -21,26 +21,33 @@ void RenameInGuild(const std::string& nickname) {
 }  // namespace
 
 Request<AttendanceRewards> ReqAttendance() {
-    return Send(AttendanceRequest(), [](AttendanceResponse& reply) {
+    const auto note_day = [sent = UtilityTime::curUnixTime()] {
+        Player().m_attendance.m_b_attend_reward_need = false;
+        Player().m_attendance.m_n_attend_last_date = sent;
+    };
+    const auto apply = [note_day](AttendanceResponse& reply) {
         Attendance& attendance = Player().m_attendance;
         attendance.m_n_attend_day = reply.nth;
         if (reply.nth_event != 0) attendance.m_n_attend_event_day = reply.nth_event;
         ApplyDeltas(reply, reply.drops);
-        attendance.m_b_attend_reward_need = false;
-        attendance.m_n_attend_last_date = UtilityTime::curUnixTime();
+        note_day();
         ++attendance.m_n_total_days;
         Player().m_open_festival.UpdateOpenFestivalInfo();
         return AttendanceRewards{reply.from_open, reply.from_event, reply.from_normal};
-    });
+    };
+    const auto refused = [note_day](AttendanceResponse& reply) {
+        if (reply.result == ResultCode::ATTENDANCE_ALREADY) note_day();
+    };
+    return Send(AttendanceRequest(), apply, refused);
 }
 
 Request<InventoryDelta> ReqComeback() {
-    return Send(ComebackRequest(), [](ComebackResponse& reply) {
+    return Send(ComebackRequest(), [sent = UtilityTime::curUnixTime()](ComebackResponse& reply) {
         Attendance& attendance = Player().m_attendance;
         attendance.m_n_comeback_day = reply.nth;
         ApplyDeltas(reply, reply.drops);
         attendance.m_b_comeback_reward_need = false;
-        attendance.m_n_comeback_last_date = UtilityTime::curUnixTime();
+        attendance.m_n_comeback_last_date = sent;
         return OrEmpty(reply.drops);
     });
 }

@@ -72,8 +72,11 @@ Request<Summons::GachaProbability> AskForChances(int id, Summons::GachaProbabili
     });
 }
 
+// Its summon is made, so the lesson would lead there in vain, whether or not the report is taken.
 Request<> CompleteTutorial(TutorialType step) {
-    return ReqTutorialComplete(Tables().GetTutorialSavePoint(step));
+    const int save_point = Tables().GetTutorialSavePoint(step);
+    Player().m_save_points.UpdateManualPoint(save_point);
+    return ReqTutorialComplete(save_point);
 }
 
 }  // namespace

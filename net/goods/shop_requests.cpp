@@ -67,11 +67,11 @@ Request<InventoryDelta> ReqShopBuy(ShopType type, int product_id, int64_t has, C
 
     const ShopBuyRequest message{
         .shop_id = std::string(NameOf(type)), .prod_id = product_id, .cost = *price, .has = has, .howmany = count};
-    return Send(message, [=](ShopBuyResponse& reply) {
+    return Send(message, [=, sent = UtilityTime::curUnixTime()](ShopBuyResponse& reply) {
         ApplyDelta(reply.bought);
         TakeBalance(cost_type, reply.remains, {DIA, P_ARENA, P_CRUSADE, P_ARTI, P_GUILD});
         ApplyDeltas(reply);
-        CountPurchase(Player().m_shop.Find(type), product_id, count, UtilityTime::curUnixTime());
+        CountPurchase(Player().m_shop.Find(type), product_id, count, sent);
         return OrEmpty(reply.bought);
     });
 }

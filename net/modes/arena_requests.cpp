@@ -70,7 +70,9 @@ Request<> ReqArenaDefPartyRefresh() {
         Log::Error("ARENA_DEF 파티가 NULL!");
         return Request<>::Done();
     }
+    // A stored party passes for one that the server has.
     return Send(request, [](ArenaDefenseResponse&) {
+        Player().parties.AddRemoteSaveParty(PartyType::ARENA_DEF);
         State().m_b_registered_arena_def_party = true;
         if (std::exchange(State().m_b_change_arena_def, false)) State().m_n_last_def_quick_time = curUnixTime();
     });

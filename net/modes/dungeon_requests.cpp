@@ -180,12 +180,19 @@ Request<StageResult> ReqDungeonExitRequest(StageReport report) {
 
 Request<InventoryDelta> ReqDungeonRewardRequest(int n_chapter_id, int reward_index) {
     const DungeonRewardClearRequest message{.chapter_id = n_chapter_id, .reward = reward_index};
-    return SendInSteps<InventoryDelta>(message, [=](auto& reply, const Request<InventoryDelta>& request) {
-        request.Succeed(OrEmpty(reply.drops));
-        ApplyDeltas(reply, reply.drops);
+    const auto empty_chest = [=] {
         ChapterInfo* info = Player().m_dungeons.GetChapterInfo(n_chapter_id);
         if (info) info->m_arr_check_received.at(reward_index) = true;
-    });
+    };
+    const auto apply = [empty_chest](DungeonRewardClearResponse& reply, const Request<InventoryDelta>& request) {
+        request.Succeed(OrEmpty(reply.drops));
+        ApplyDeltas(reply, reply.drops);
+        empty_chest();
+    };
+    const auto refused = [empty_chest](DungeonRewardClearResponse& reply) {
+        if (reply.result == ResultCode::DUNGEON_ALREADY_COLLECTED) empty_chest();
+    };
+    return SendInSteps<InventoryDelta>(message, apply, refused);
 }
 
 Request<InventoryDelta> ReqDungeonQuestReward(int n_schedule_id, int n_quest_id) {

@@ -108,15 +108,21 @@ Request<> ReqGuildAdvertisement() {
 }
 
 Request<InventoryDelta> ReqGuildAttendance() {
-    return Send(GuildAttendanceRequest(), [](GuildAttendanceResponse& reply) {
-        State().m_n_last_guild_attend_time = curUnixTime();
+    // A reply that comes after the turn of the day is still the old day's.
+    const int64_t sent = curUnixTime();
+    const auto apply = [sent](GuildAttendanceResponse& reply) {
+        State().m_n_last_guild_attend_time = sent;
         OwnGuild().m_n_level = reply.guild_lv;
         OwnGuild().m_n_experience_point = reply.guild_exp;
         ++OwnGuild().m_n_attend_member_count;
         ApplyDelta(reply.guild_quest);
         ApplyDelta(reply.drops);
         return OrEmpty(reply.drops);
-    });
+    };
+    const auto refused = [sent](GuildAttendanceResponse& reply) {
+        if (reply.result == ResultCode::ATTENDANCE_ALREADY) State().m_n_last_guild_attend_time = sent;
+    };
+    return Send(GuildAttendanceRequest(), apply, refused);
 }
 
 Request<> ReqGuildQuestInfo() {

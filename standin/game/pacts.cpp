@@ -3,8 +3,8 @@
 
 #include "protocol/quest.h"
 #include "standin/game/quest_book.h"
+#include "standin/game/roster.h"
 #include "standin/game/routes.h"
-#include "standin/game/summon_pool.h"
 
 namespace StandIn {
 namespace {
@@ -41,14 +41,13 @@ void Complete(Call& call, const PactCompleteRequest& request, PactCompleteRespon
     completed.push_back(request.term_id);
 }
 
-// Its reply has no place for quests: the client learns of that count with the next lobby reply.
+// Its reply has no place for quests, so it is no summon to them.
 void Reward(Call& call, const PactRewardRequest& request, PactRewardResponse& reply) {
     const JoPactRow& pact = Require(call.tables.GetPactRow(request.id));
     LobbyResponse::Pact& state = StateOf(call, pact);
     Require(!std::exchange(state.rewarded, true) && state.completed_terms.size() == pact.m_l_terms.size());
-    const std::string character = Text::Fill("{0}:{1}", ItemCategory::CHAR, pact.m_n_char_no);
-    Optional<QuestDelta> untold;
-    GrantPulled(call, {&character, 1}, reply.drops, untold);
+    Require(HasRosterRoom(call));
+    call.Grant({Text::Fill("{0}:{1}", ItemCategory::CHAR, pact.m_n_char_no), 1}, reply.drops);
 }
 
 void TellPacts(Call& call, const LobbyRequest& request, LobbyResponse& reply) {

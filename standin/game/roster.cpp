@@ -65,6 +65,12 @@ const Verb FUSE("fuse", Fuse);
 
 }  // namespace
 
+bool HasRosterRoom(const Call& call) {
+    const GameData::JoConstDataRow& constants = call.tables.ConstData();
+    const int bought = call.account.profile.more_char * constants.m_n_gate_inventory_add;
+    return std::ssize(call.account.characters) < constants.m_n_gate_inventory_first_limit + bought;
+}
+
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta) {
     Require(IsFree(call.OwnCharacter(id)) && !IsDefending(call, id) && !IsExploring(call, id));
     call.RemoveCharacter(id, delta);

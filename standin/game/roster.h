@@ -5,6 +5,8 @@
 
 namespace StandIn {
 
+// Whether one more character finds a place.
+bool HasRosterRoom(const Call& call);
 // Uses a character up, as a material or for points. One that is locked, wears anything, defends in the arena or
 // explores is refused.
 void SpendCharacter(Call& call, int64_t id, Optional<InventoryDelta>& delta);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "standin/game/roster.h"
 #include "standin/game/routes.h"
 
 namespace StandIn {
@@ -30,12 +31,6 @@ struct Luck {
 
     std::vector<std::string> FIELD(draws);
 };
-
-bool HasRosterRoom(const Call& call) {
-    const GameData::JoConstDataRow& constants = call.tables.ConstData();
-    const int bought = call.account.profile.more_char * constants.m_n_gate_inventory_add;
-    return std::ssize(call.account.characters) < constants.m_n_gate_inventory_first_limit + bought;
-}
 
 // draws RCODE...: the next pulls and rolls begin with these.
 void Draws(Call& call, const Words& words) {

@@ -133,7 +133,7 @@ TEST_F(LobbyTest, AttendanceIsCollectedOnceADay) {
 }
 
 TEST_F(LobbyTest, AFailedAttendanceDoesNotBeginTheDayTwice) {
-    for (const char* failure : {"ATTENDANCE_ALREADY", "BAD_REQUEST"}) {
+    for (const auto& [failure, times] : {std::pair{"ATTENDANCE_ALREADY", 1}, {"BAD_REQUEST", 2}}) {
         player.Enter("veteran");
         player.Play(Text::Fill("skip 24 \n fail api/attendance {0}", failure));
         Reenter();
@@ -143,7 +143,7 @@ TEST_F(LobbyTest, AFailedAttendanceDoesNotBeginTheDayTwice) {
         EXPECT_EQ(Player().m_solo_raid.m_n_ticket, 0);
         Reenter();
         DismissPopUps();
-        EXPECT_EQ(player.TimesSent("api/attendance"), 2);
+        EXPECT_EQ(player.TimesSent("api/attendance"), times);
         player.Finish();
     }
 }
