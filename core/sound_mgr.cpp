@@ -114,11 +114,10 @@ void SoundMgr::Close() {
 }
 
 // The record of a sound that was loaded ahead shares its source with whoever plays it, and has no say in the pitch.
-void SoundMgr::ChangeEfxSoundSpeed(float f_speed) {
-    m_f_efx_speed = f_speed;
+void SoundMgr::OnFrame() {
     for (const SoundSource* record : m_l_efx) {
         if (record->m_source && record->m_co_end.IsRunning() && !record->m_b_ignore_timescale) {
-            record->m_source->pitch = f_speed;
+            record->m_source->pitch = EfxPitch();
         }
     }
 }
@@ -172,11 +171,15 @@ bool SoundMgr::HoldsBgm(std::string_view name) const {
     return IsNamed(m_current_bgm, name) || IsNamed(m_next_bgm.source, name);
 }
 
+float SoundMgr::EfxPitch() const {
+    return Clock::Delta() > 0 ? m_f_efx_speed : 0;
+}
+
 void SoundMgr::PlayEfxSound(std::string_view name, Ref<::SoundSource> source, bool b_ignore_timescale, float f_delay) {
     if (!source) return;
     source->mute = m_b_mute_efx;
     source->volume = m_f_master_efx_volume;
-    source->pitch = b_ignore_timescale ? 1 : m_f_efx_speed;
+    source->pitch = b_ignore_timescale ? 1 : EfxPitch();
     source->Play(f_delay);
 
     SoundSource& record = List(name, source);

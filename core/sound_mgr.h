@@ -58,8 +58,8 @@ public:
     // Stops all effect sounds and gives up a change of music. The present music plays on.
     void Close();
 
-    // The pitch of the effect sounds that follow the time scale.
-    void ChangeEfxSoundSpeed(float f_speed);
+    // The pitch of the effect sounds that follow the time scale. While game time stands still, so do they.
+    void ChangeEfxSoundSpeed(float f_speed) { m_f_efx_speed = f_speed; }
     void SetEfxVolume(float f_value);
     void SetBgmVolume(float f_value);
     float efxVolume() const { return m_f_master_efx_volume; }
@@ -71,6 +71,8 @@ public:
     bool isMuteBgm() const { return m_b_mute_bgm; }
 
 private:
+    void OnFrame() override;
+
     // The music that waits for the present one to fade.
     struct NextBgm {
         Ref<::SoundSource> source;
@@ -84,6 +86,7 @@ private:
     void GiveUpBgmChange();
     bool HoldsBgm(std::string_view name) const;
 
+    float EfxPitch() const;
     void PlayEfxSound(std::string_view name, Ref<::SoundSource> source, bool b_ignore_timescale, float f_delay);
     Routine WaitForEfxEnd(SoundSource& record, float seconds);
     SoundSource& List(std::string_view name, Ref<::SoundSource> source);

@@ -142,10 +142,9 @@ void GlobalApp::ChangeLanguage(LANG language) {
     on_language_changed.Run(language);
 }
 
-void GlobalApp::ChangeTimeScale(float f_time_scale, bool b_keep_base_scale) {
+void GlobalApp::ChangeTimeScale(float f_time_scale) {
     Clock::SetTimeScale(f_time_scale);
     SoundMgr::inst()->ChangeEfxSoundSpeed(f_time_scale);
-    if (b_keep_base_scale) on_base_scale_changed.Run();
 }
 
 void GlobalApp::ChangeResolution(float f_factor) {
@@ -222,14 +221,13 @@ void GlobalApp::OnWake() {
 void GlobalApp::OnPause() {
     Notifier::SetForeground(false);
     SaveData();
-    m_f_before_pause_timescale = Clock::TimeScale();
-    Clock::SetTimeScale(0);
+    m_halt.emplace();
 }
 
 void GlobalApp::OnResume() {
     Notifier::SetForeground(true);
     if (m_rsd) m_rsd->ReChargeAllTickets();
-    Clock::SetTimeScale(m_f_before_pause_timescale);
+    m_halt.reset();
     on_resumed.Run();
 }
 

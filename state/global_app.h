@@ -10,6 +10,7 @@
 #include "base/slang_data.h"
 #include "core/settings/runtime_quality_setting.h"
 #include "core/single_ton.h"
+#include "platform/loop/clock.h"
 #include "platform/scene/handler_list.h"
 #include "state/local_save_data.h"
 
@@ -87,7 +88,7 @@ public:
     // Loads all texts in another language and remembers it for the next run.
     void ChangeLanguage(Kiln::LANG language);
     // Sets the speed of game time and of the effect sounds.
-    void ChangeTimeScale(float f_time_scale, bool b_keep_base_scale = false);
+    void ChangeTimeScale(float f_time_scale);
     // Draws with a share of 1920 x 1080 pixels, in the shape that the screen had at the start; 1 gives that screen
     // back.
     void ChangeResolution(float f_factor);
@@ -130,8 +131,6 @@ public:
     // The new texts are in place.
     HandlerList<Kiln::LANG> on_language_changed;
     HandlerList<const QualityFlags&> on_quality_applied;
-    // The new time scale is to be a battle's base speed.
-    HandlerList<> on_base_scale_changed;
     HandlerList<> on_save;
     // Game time runs again after a pause.
     HandlerList<> on_resumed;
@@ -148,5 +147,6 @@ private:
     Country m_current_country = Country::NONE;
     std::optional<Kiln::PatternNode> m_slang_nickname;
     std::optional<Kiln::PatternNode> m_slang_chat;
-    float m_f_before_pause_timescale = 1;
+    // While the window is away.
+    std::optional<Clock::Halt> m_halt;
 };

@@ -12,7 +12,6 @@
 #include "battle/view/overlay/damage_text_mgr.h"
 #include "battle/view/overlay/stagebattle_hp_wdgt.h"
 #include "platform/draw/camera.h"
-#include "platform/loop/clock.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "state/game_states.h"
@@ -41,10 +40,6 @@ BattleMgr::BattleMgr()
       m_mh_dummy(std::make_unique<BattleEngine::DummyMotionHandle>(*this)) {}
 
 BattleMgr::~BattleMgr() = default;
-
-void BattleMgr::OnWake() {
-    GlobalApp::inst()->on_base_scale_changed.Add(this, &BattleMgr::SaveCurrentTimeScale);
-}
 
 Job<bool> BattleMgr::OpenBattle(BattleOpenParam param, const BattleMode* mode) {
     const Job<bool> opening;
@@ -143,7 +138,7 @@ void BattleMgr::Close() {
         if (bar) bar->Close();
     }
     StopRoutines(*this);
-    if (m_is_paused) ResumeBattle();
+    ResumeBattle();
     m_b_is_opened = m_b_is_auto_next_turn = m_b_is_auto_battle = false;
     m_bc.Close();
     GlobalApp::inst()->ChangeTimeScale(1);
@@ -166,7 +161,7 @@ void BattleMgr::StepOver() {
 
 Routine BattleMgr::CoNextStep() {
     co_await Wait::NextFrame();
-    co_await Wait::Until([this] { return !m_is_paused; });
+    co_await Wait::Until([this] { return !IsPaused(); });
     m_bc.TokenOver();
 }
 
@@ -175,32 +170,27 @@ void BattleMgr::ToggleAutoBattle(bool isAuto) {
 }
 
 void BattleMgr::PauseBattle() {
-    if (!std::exchange(m_is_paused, true)) {
-        Tweens::SetRealTimeByDefault(true);
-        Tweens::PauseAll();
-    }
-    GlobalApp::inst()->ChangeTimeScale(0);
+    if (IsPaused()) return;
+    m_pause.emplace();
+    Tweens::SetRealTimeByDefault(true);
+    Tweens::PauseAll();
     DamageTextMgr::inst()->SetVisible(false);
 }
 
 // A close-up may also begin in the very frame of the pause. The tools pause without a question, to look at one.
 void BattleMgr::OnLateFrame() {
-    if (!m_is_paused || InterfaceCamera().GetNode().IsActive() || !GroundOfPopUps().IsActive()) return;
+    if (!IsPaused() || InterfaceCamera().GetNode().IsActive() || !GroundOfPopUps().IsActive()) return;
     m_interrupts_close_up = true;
     InterruptCloseUp(true);
 }
 
 void BattleMgr::ResumeBattle() {
-    m_is_paused = false;
+    if (!IsPaused()) return;
+    m_pause.reset();
     if (std::exchange(m_interrupts_close_up, false)) InterruptCloseUp(false);
-    GlobalApp::inst()->ChangeTimeScale(m_f_org_time_scale);
     Tweens::SetRealTimeByDefault(false);
     Tweens::ResumeAll();
     DamageTextMgr::inst()->SetVisible(true);
-}
-
-void BattleMgr::SaveCurrentTimeScale() {
-    m_f_org_time_scale = Clock::TimeScale();
 }
 
 // Battles that are only computed.

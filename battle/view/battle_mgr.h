@@ -12,6 +12,7 @@
 #include "battle/engine/battle_caster.h"
 #include "battle/view/chain_battle.h"
 #include "core/single_ton.h"
+#include "platform/loop/clock.h"
 #include "platform/routine/job.h"
 #include "protocol/battle_summary.h"
 
@@ -66,9 +67,7 @@ public:
     // It stands still, and whatever asks the player something meanwhile is seen, also in the middle of a close-up.
     void PauseBattle();
     void ResumeBattle();
-    bool IsPaused() const { return m_is_paused; }
-    // Makes the present time scale the one that a resume returns to.
-    void SaveCurrentTimeScale();
+    bool IsPaused() const { return m_pause.has_value(); }
 
     // Computes a battle of a mode, on automatic play if that is on, and switches it off. Both throw BadOpenRecord.
     HeadlessResult GetOnlyResult(BattleOpenParam param, const BattleMode& mode);
@@ -121,7 +120,6 @@ public:
     Ref<PresenterMotionHandleBase> FIELD(m_umh_raid);
 
 private:
-    void OnWake() override;
     void OnLateFrame() override;
     void Prepare(BattleOpenParam& param, BattleEngine::IMotionHandle* handle);
     BattleEngine::BATTLE_RESULT Compute(const BattleOpenParam& param, bool is_auto);
@@ -140,9 +138,8 @@ private:
     Job<bool> m_opening;
     std::optional<Job<>> m_abandoning;
     bool m_is_closing = false;
-    bool m_is_paused = false;
+    std::optional<Clock::Halt> m_pause;
     bool m_interrupts_close_up = false;
-    float m_f_org_time_scale = 1;
 };
 
 // The caster of the battle on show.

@@ -44,10 +44,11 @@ Routine CoReturnToTitle() {
     co_await Wait::NextFrame();
 }
 
-// A battle that can't be shown, or whose report is refused, closes by itself.
+// A battle that can't be shown, or whose report is refused, closes by itself. In a pause no step begins.
 Routine CoWaitInBattle(std::function<bool()> holds) {
-    co_await Wait::Until([&] { return holds() || !BattleMgr::inst()->m_b_is_opened; });
-    if (!BattleMgr::inst()->m_b_is_opened) co_await CoReturnToTitle();
+    const BattleMgr& battle = *BattleMgr::inst();
+    co_await Wait::Until([&] { return (holds() && !battle.IsPaused()) || !battle.m_b_is_opened; });
+    if (!battle.m_b_is_opened) co_await CoReturnToTitle();
 }
 
 // The phase FINISH lasts only one step.
@@ -155,7 +156,7 @@ TUTORIAL_ACTION(RunPauseBattle) {
 // A motion that began just before the pause must not be overtaken.
 TUTORIAL_ACTION(RunResumeBattle) {
     co_await CoWaitInBattle([] { return !IsSkillMotionPlaying(); });
-    GlobalApp::inst()->ChangeTimeScale(RESUMED_SPEED, true);
+    GlobalApp::inst()->ChangeTimeScale(RESUMED_SPEED);
     Caster().m_b_pause_battle = false;
     BattleMgr::inst()->m_b_is_auto_next_turn = true;
     BattleMgr::inst()->MotionEnd();

@@ -115,8 +115,8 @@ TEST_F(Sounds, AnEffectFollowsTheTimeScaleUnlessItIgnoresIt) {
     sounds->PlayEfx(TAP);
     sounds->PlayEfx(BELL, true, 0.5f);
     sounds->ChangeEfxSoundSpeed(2);
-    EXPECT_EQ(std::pair(SourceOf(TAP)->pitch, SourceOf(BELL)->pitch), std::pair(2.0f, 1.0f));
     StepSeconds(0.46);
+    EXPECT_EQ(std::pair(SourceOf(TAP)->pitch, SourceOf(BELL)->pitch), std::pair(2.0f, 1.0f));
     EXPECT_EQ(Shown(TAP), 1);
     StepSeconds(0.08);
     EXPECT_EQ(Idle(TAP), 1);
@@ -148,6 +148,7 @@ TEST_F(Sounds, WhatIsLoadedAheadIsIdleAndFoundFirst) {
 
     sounds->PlayEfx(TAP, true);
     sounds->ChangeEfxSoundSpeed(2);
+    Step();
     EXPECT_TRUE(sounds->CheckSoundPlaying(TAP));
     EXPECT_EQ(SourceOf(TAP)->pitch, 1);
 }

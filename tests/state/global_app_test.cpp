@@ -123,22 +123,17 @@ TEST_F(Application, TellsWhatAQualityAllows) {
 }
 
 TEST_F(Application, APauseSavesAndStopsGameTime) {
-    const auto note = [&](HandlerList<>& list, std::string name) {
-        list.Add([=, this] { events.push_back(Text::Fill("{0} {1}", name, Clock::TimeScale())); });
-    };
-    note(app->on_base_scale_changed, "base");
+    const auto note = [&](HandlerList<>& list, std::string name) { list.Add([=, this] { events.push_back(name); }); };
     note(app->on_save, "save");
     note(app->on_resumed, "resumed");
     Kiln::SoundMgr::inst()->PlayEfx("snd_efx_content_buy");
-    app->ChangeTimeScale(3, true);
-    app->ChangeTimeScale(2);
-    EXPECT_EQ(Scene::Get<SoundSource>()->pitch, 2);
-
     for (const AppEvent event : {AppEvent::Pause, AppEvent::Pause, AppEvent::Resume, AppEvent::Quit}) {
         Loop::Raise(event);
-        events.push_back(Text::Format(Clock::TimeScale()));
+        app->ChangeTimeScale(2);
+        Step();
+        events.push_back(Text::Format(Scene::Get<SoundSource>()->pitch));
     }
-    EXPECT_THAT(events, ElementsAre("base 3", "save 2", "0", "0", "resumed 2", "2", "save 2", "2"));
+    EXPECT_THAT(events, ElementsAre("save", "0", "0", "resumed", "2", "save", "2"));
 }
 
 TEST_F(Application, SendsOneTimeEventsOnce) {

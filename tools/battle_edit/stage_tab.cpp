@@ -82,7 +82,7 @@ void BattleEdit::DrawRunningControls() {
 }
 
 void BattleEdit::UpdateGameSpeed() const {
-    if (!BattleMgr::inst()->IsPaused()) GlobalApp::inst()->ChangeTimeScale(m_idx_game_speed + 1, true);
+    GlobalApp::inst()->ChangeTimeScale(m_idx_game_speed + 1);
 }
 
 BattleOpenParam BattleEdit::StageParam(std::vector<BCharOpenParam> allies) const {

@@ -37,6 +37,12 @@ void ShowBar(const MChar& view, bool on) {
     if (const StagebattleHpWdgt* bar = BattleMgr::inst()->GetHpWidget(view.m_n_bchar_inst_id)) bar->SetVisible(on);
 }
 
+// A pause may begin in the frame in which a wait for game time ends. A cut-in would then take the menu's input and
+// camera.
+bool IsUnderWay() {
+    return !BattleMgr::inst()->IsPaused();
+}
+
 bool IsCameraPlaying() {
     const CamWorkPrfData* work = MSkillMgr::inst()->currentCamWork;
     return work && work->state() == PlayState::Playing;
@@ -75,6 +81,7 @@ Routine MeSkillBase::CoActiveCutinMotion() const {
     if (!skills.m_b_enable_active_cutin || !cutin) co_return;
     skills.m_b_active_cutin_activate = true;
     co_await Wait::Seconds(BEFORE_CUTIN_SECONDS);
+    co_await Wait::Until(IsUnderWay);
 
     const InputHold hold;
     ShowInterface(false);
@@ -90,8 +97,7 @@ Routine MeSkillBase::CoActiveCutinMotion() const {
 
     skills.m_active_cutin_root->SetActive(false);
     co_await Wait::EndOfFrame();
-    // A film would set its own speed, and so play on behind the menu of a pause from this very frame.
-    co_await Wait::Until([] { return !BattleMgr::inst()->IsPaused(); });
+    co_await Wait::Until(IsUnderWay);
     ShowInterface(true);
     skills.m_b_active_cutin_activate = false;
     KUCamera::ClearIgnoreAllEvents();

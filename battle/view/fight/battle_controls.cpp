@@ -77,7 +77,8 @@ void BattleControls::UpdateStageLimitConditionLabel() const {
 }
 
 void BattleControls::OnBack() {
-    const bool is_running = m_b_enable_back_btn && Caster().m_be_phase() != BE_PHASE::FINISH;
+    const bool is_running =
+        m_b_enable_back_btn && Caster().m_be_phase() != BE_PHASE::FINISH && !BattleMgr::inst()->IsPaused();
     if (!is_running || MSkillMgr::inst()->m_b_active_cutin_activate) return;
     Mode().can_reset ? Mode().Reset() : Pause();
 }
@@ -110,17 +111,13 @@ void BattleControls::ChangeGameSpeed(int index) {
     if (Saved() && !IsChainActive()) Saved()->m_n_game_speed = index;
     const int speed = (index + 1) % SPEED_COUNT;
     ShowOnly(m_speeds, IsInFirstTutorials() ? -1 : speed);
-    GlobalApp::inst()->ChangeTimeScale(Tables().ConstData().game_speed.at(speed), true);
+    GlobalApp::inst()->ChangeTimeScale(Tables().ConstData().game_speed.at(speed));
 }
 
 void BattleControls::OnToggle_tgb_auto(bool on) {
     if (!BattleMgr::inst()->m_b_is_load_complete) return;
     if (Saved()) Saved()->m_b_auto = on;
     on_auto_changed.Run(on);
-}
-
-void BattleControls::OnClick_btn_reset() {
-    Mode().Reset();
 }
 
 void BattleControls::OnClick_btn_velocity_(int number) {

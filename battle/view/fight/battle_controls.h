@@ -37,7 +37,7 @@ private:
     HANDLER(OnToggle_tgb_auto)(bool on);
     HANDLER(OnClick_btn_velocity_)(int number);
     HANDLER(OnClick_btn_pause)() { Pause(); }
-    HANDLER(OnClick_btn_reset)();
+    HANDLER(OnClick_btn_reset)() { OnBack(); }
     HANDLER(OnClick_btn_skip)() { Skip(); }
 
     // Where the buttons stand while the term is shown.

@@ -3,6 +3,7 @@
 #include "battle/view/battle_mgr.h"
 #include "battle/view/battle_mode.h"
 #include "ui/interface.h"
+#include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -15,15 +16,23 @@ constexpr UiText REALLY_GIVE_UP{2699};
 }  // namespace
 
 void OpenPause() {
-    if (CurrentPanelType() != GAME_PANEL_TYPE::STAGE_BATTLE) return;
+    BattleMgr& battle = *BattleMgr::inst();
+    const bool is_seen =
+        CurrentPanelType() == GAME_PANEL_TYPE::STAGE_BATTLE && !LoadingImgMgr::inst()->isLoadingImgActive();
+    if (!is_seen || battle.IsPaused() || Caster().m_result() != BattleEngine::BATTLE_RESULT::NONE) return;
     BlurBehindPopUps(true);
-    ShowPanel<StagePausePanel>(As::STILL_POP_UP);
+    battle.PauseBattle();
+    ShowPanel<StagePausePanel>(As::STILL_POP_UP).Then([](int) {
+        // One that was given up has ended its pause itself.
+        if (!BattleMgr::inst()->IsPaused()) return;
+        BlurBehindPopUps(false);
+        BattleMgr::inst()->ResumeBattle();
+    });
 }
 
 void StagePausePanel::OnEnableProcess() {
     const bool is_tutorial = GameStates::Get().IsTutorialPlaying();
     SetShown(m_give_up, !is_tutorial && Mode().can_give_up);
-    BattleMgr::inst()->PauseBattle();
     if (is_tutorial) LieOverTutorial();
     KUCamera::ClearIgnoreAllEvents();
 }
@@ -32,12 +41,6 @@ void StagePausePanel::LieOverTutorial() {
     const Ref<AssistantPanel> tutorial = FindPanel(GAME_PANEL_TYPE::TUTORIAL_HARD);
     if (!tutorial || !tutorial->IsShown()) return;
     LiftPopUp(*this, tutorial->GetMaxDepth());
-}
-
-void StagePausePanel::Resume() {
-    Close();
-    BlurBehindPopUps(false);
-    BattleMgr::inst()->ResumeBattle();
 }
 
 Routine StagePausePanel::OnClick_btn_return() {

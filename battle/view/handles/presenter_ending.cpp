@@ -65,7 +65,7 @@ void ClearScreens(bool is_win) {
     DamageTextMgr::inst()->SetVisible(false);
     ShowBattlePanel(GAME_PANEL_TYPE::STAGE_BATTLE, false);
     if (const Panel* bars = BattleMgr::inst()->hpBarPanel) bars->GetNode().SetActive(false);
-    GlobalApp::inst()->ChangeTimeScale(1, true);
+    GlobalApp::inst()->ChangeTimeScale(1);
 }
 
 void ReleaseViewer() {
@@ -173,6 +173,6 @@ void PresenterMotionHandleBase::CloseStage() {
     ProjectileMgr::inst()->Close();
     Tweens::KillAll();
     // A slow motion has gone on writing the time scale until now.
-    GlobalApp::inst()->ChangeTimeScale(1, true);
+    GlobalApp::inst()->ChangeTimeScale(1);
     sounds.StopBgm();
 }

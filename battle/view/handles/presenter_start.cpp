@@ -52,7 +52,7 @@ void PresenterMotionHandleBase::OnStartBattle() {
 Routine PresenterMotionHandleBase::CoStartBattle() {
     MMapMgr& map = *MMapMgr::inst();
     BeforeStart();
-    GlobalApp::inst()->ChangeTimeScale(1, true);
+    GlobalApp::inst()->ChangeTimeScale(1);
     if (const Panel* bars = BattleMgr::inst()->hpBarPanel) bars->GetNode().SetActive(true);
     if (!m_battle_bgm.empty()) Kiln::SoundMgr::inst()->PlayBgm(m_battle_bgm);
     map.ChangeCameraCullingForBattle(true);

@@ -106,6 +106,22 @@ TEST_F(FightTest, APauseInACloseUpBorrowsTheCameraAndGivesItBack) {
     EXPECT_EQ(FindPanel(GAME_PANEL_TYPE::COMMON_DLG_1)->GetNode().Layer(), Layers::UI);
 }
 
+TEST_F(FightTest, APauseAtTheStartOfACutInCanBeEnded) {
+    BeginStage(10, 8);
+    GameStates::Get().CurState = GAME_STATE_TYPE::StageState;
+    player.Play("tap tgb_auto");
+    for (const double seconds : {0.0, 0.04, 0.08, 0.12}) {
+        ASSERT_TRUE(Until([&] { return skills->m_b_active_cutin_activate; }));
+        player.Run(seconds);
+        Loop::Post([] {
+            Loop::Raise(AppEvent::Pause);
+            Loop::Raise(AppEvent::Resume);
+        });
+        player.Play("tap btn_play");
+        ASSERT_TRUE(Until([&] { return !skills->m_b_active_cutin_activate; }));
+    }
+}
+
 TEST_F(FightTest, StarsBreakAndTheOverRoundShowsItsBonus) {
     BeginStage(1, 8);
     Caster().m_world.m_n_passed_turn_count = 39;
