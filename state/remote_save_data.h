@@ -92,6 +92,8 @@ struct RemoteSaveData {
     ServerUrls m_server_urls;
     std::string m_chat_token;
     bool m_b_loaded = false;
+    // The Unix seconds at which the server last told all of this; 0 before.
+    int64_t m_n_told_time = 0;
 
     // What the player has. The revision is the server's for characters, skins, runes and items.
     UserInfo FIELD(m_user_info);

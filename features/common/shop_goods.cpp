@@ -38,11 +38,10 @@ ShopProduct ProductOf(const GameData::JoShopEventRow& row) {
 
 void AddPurchases(ShopProduct& product) {
     const BoughtInfo* counts = Player().m_shop.Find(product.shop.type, product.shop.schedule_id);
-    if (!counts) return;
-    const auto found = std::ranges::find(counts->m_l_bought_detail_info, product.id, &BoughtDetail::m_n_product_id);
-    if (found == counts->m_l_bought_detail_info.end()) return;
-    product.bought = found->m_n_bought_count;
-    product.last_bought_time = found->m_n_last_boguht_time;
+    const BoughtDetail* bought = counts ? counts->Find(product.id) : nullptr;
+    if (!bought) return;
+    product.bought = bought->m_n_bought_count;
+    product.last_bought_time = bought->m_n_last_boguht_time;
 }
 
 int NumberIn(const ItemInfo& goods) {

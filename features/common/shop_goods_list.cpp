@@ -15,7 +15,7 @@ REGISTER_COMPONENT(ShopGoodsList);
 namespace {
 
 constexpr UiText STACK_WOULD_OVERFLOW{2879};
-constexpr UiText COUNTS_ARE_STALE{1447};
+constexpr UiText RESTOCKED{3431};
 constexpr UiText TOO_DEAR_TITLE{2832};
 constexpr UiText TOO_DEAR{1446};
 constexpr UiText EVENT_IS_OVER{3224};
@@ -55,18 +55,13 @@ void ShopGoodsList::Clear() {
     SetShown(m_empty, false);
 }
 
-void ShopGoodsList::ResetList() {
-    Player().m_shop.AllRemoveShopResetOver();
-    UpdateView(m_shop);
-}
-
 Routine ShopGoodsList::CoTick() {
     while (true) {
         co_await Wait::RealSeconds(1);
         if (std::ranges::all_of(m_list->ShownRows<SiShopGoodsWdgt>(), [](auto row) { return row->UpdateTimer(); }))
             continue;
-        ResetList();
-        co_await m_actions.on_reset();
+        UpdateView(m_shop);
+        co_await Dialog::Show({.msg = RESTOCKED});
     }
 }
 
@@ -104,8 +99,6 @@ bool ShopGoodsList::PurchaseValidation(const ShopProduct& product) {
         Dialog::Warn(TOO_DEAR_TITLE, TOO_DEAR);
     } else if (m_shop.IsEvent() && !IsEventOpen(m_shop.schedule_id)) {
         TellEventOver();
-    } else if (!m_shop.IsEvent() && Player().m_shop.CheckShopResetOver(m_shop.type)) {
-        Dialog::Warn(CANNOT_BUY, COUNTS_ARE_STALE).Then(this, [this](int) { ResetList(); });
     } else {
         return true;
     }

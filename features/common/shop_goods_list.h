@@ -17,8 +17,6 @@ public:
     COMPONENT(ShopGoodsList, AssistantWidget);
 
     struct Actions {
-        // A count has started again under the player's eyes, and the list is redrawn. It ticks on when the job ends.
-        std::function<Job<int>()> on_reset;
         // The player has read that the event is over.
         std::function<void()> on_event_over;
         std::function<void(int char_id)> show_character;
@@ -34,7 +32,6 @@ private:
     void Init() override;
     void OnEnableProcess() override;
 
-    void ResetList();
     Routine CoTick();
 
     Routine CoBuy(ShopProduct product);

@@ -59,8 +59,11 @@ Routine CrusadeChest::CoWaitTreasure(CrusadeCardKind kind) {
     SetShown(this, false);
 }
 
+// The new day's lobby tells of the loot too, so it must not be added after that.
 void CrusadeChest::Touch() {
-    if (!m_touch.IsDone() && !CheckCrusadeDaySpan()) m_touch.Finish();
+    if (m_touch.IsDone()) return;
+    if (CheckCrusadeDaySpan()) return UpdateRsdInvenDelta();
+    m_touch.Finish();
 }
 
 Routine CrusadeChest::CoArrive(CrusadeCardKind kind) {

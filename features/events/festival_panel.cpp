@@ -47,6 +47,7 @@ void FestivalPanel::UpdateView(GameData::EventSheetType kind) {
     SetShown(m_dates, m_goals.IsForNewcomers());
     SetText(m_period, PeriodText(start, m_end_time));
 
+    if (m_goals.IsForNewcomers()) Player().m_open_festival.UpdateOpenFestivalInfo();
     OpenDaysUpTo(UtilityTime::GetDaySpan(start) + 1);
     m_day_tabs.front()->SetSilently(true);
     UpdateDay(1);
@@ -58,11 +59,7 @@ void FestivalPanel::OnEnableProcess() {
     m_timer.Start();
 }
 
-// Only the newcomers' goals are entered day by day.
 void FestivalPanel::OpenDaysUpTo(int today) {
-    const int last_seen = std::exchange(m_n_passed_day, today);
-    if (last_seen != 0 && last_seen < today && m_goals.IsForNewcomers())
-        Player().m_open_festival.UpdateOpenFestivalInfo();
     for (int i = 0; i < std::ssize(m_day_tabs); ++i) {
         const bool is_open = i == 0 || i < today;
         SetText(m_day_names[i], NTH_DAY(i + 1));

@@ -61,8 +61,6 @@ private:
     // The day shown, from 1, and its category.
     int m_day = 1;
     int m_category = 0;
-    // The festival's day when it was last opened; 0 before.
-    int m_n_passed_day = 0;
     DateTime m_end_time;
     bool m_b_show_end_popup = false;
     ViewTimer m_timer{1, this, &FestivalPanel::UpdateFestivalTime};

@@ -18,7 +18,6 @@ using GameData::ContentsType;
 namespace {
 
 constexpr UiText TITLE{1401};
-constexpr UiText WEEK_IS_OVER{1603};
 constexpr UiText ALL_DONE_TODAY{1849};
 constexpr UiText ALL_DONE{2926};
 
@@ -91,24 +90,14 @@ HostedPanel::Warning QuestPanel::SeasonEndWarning() const {
 Routine QuestPanel::Collect(QuestEntry quest) {
     const auto tap = KUCamera::ClickHold();
     const Board board = m_quest_type;
-    if (Lobby::CheckDaySpan({}, board == Board::Daily)) co_return;
+    if (IsSeasonOver() || Lobby::CheckDaySpan()) co_return;
     if (board == Board::Daily && QuestLists::IsOutOfHours(*Tables().GetDailyQuest(quest.id))) co_return RefreshWdgt();
-    if (board == Board::Weekly && CheckWeekOver()) co_return RefreshWdgt();
     if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
     const auto reply = co_await Busy(ReqQuestReward(board, quest.id, quest.event_id), LoadingImgType::loading_blur);
     if (TakeStaleQuest(reply)) RefreshWdgt();
     if (!reply) co_return;
     co_await ShowRewards(OrEmpty(reply->drops));
     RefreshWdgt();
-}
-
-// Starts the weekly quests anew if they are those of an earlier week, and says so.
-bool QuestPanel::CheckWeekOver() {
-    std::vector<RecurringQuest>& weekly = Player().m_quests.m_l_weekly_quest;
-    if (weekly.empty() || UtilityTime::CheckInWeek(weekly.front().m_n_last)) return false;
-    for (RecurringQuest& quest : weekly) quest = {quest.m_n_id, UtilityTime::curUnixTime()};
-    Dialog::Tell(WEEK_IS_OVER);
-    return true;
 }
 
 // The board stays open under a content that is a pop-up, since the player comes back to it.

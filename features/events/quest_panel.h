@@ -38,7 +38,6 @@ private:
     void RefreshWdgt(bool to_first_row = true);
     TimeSpan TimeToReset() const;
     Routine Collect(QuestEntry quest);
-    bool CheckWeekOver();
     void MoveTo(const QuestEntry& quest);
 
     Ref<Toggle> NODE(m_daily_tab, "rdb_daily_quest");

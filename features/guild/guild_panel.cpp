@@ -13,7 +13,6 @@
 #include "net/goods/shop_requests.h"
 #include "net/social/guild_membership_requests.h"
 #include "net/social/guild_requests.h"
-#include "platform/routine/finished_job.h"
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "state/social/chat_mgr.h"
@@ -77,13 +76,7 @@ void GuildPanel::Init() {
     m_b_use_fade_motion = false;
     AddPreLoadAtlasList(GameData::SpriteType::CHAR_THUMB);
     AddPreLoadAtlasList(GameData::SpriteType::ITEM);
-    m_shop->SetActions({.on_reset =
-                            [this] {
-                                m_b_need_reset = true;
-                                return FinishedJob(0);
-                            },
-                        .on_event_over = {},
-                        .show_character = [](int char_id) { Growth::ShowCharacter(char_id); }});
+    m_shop->SetActions({.on_event_over = {}, .show_character = [](int char_id) { Growth::ShowCharacter(char_id); }});
 }
 
 void GuildPanel::UpdateView() {
@@ -103,7 +96,7 @@ void GuildPanel::LeaveHall() {
 }
 
 void GuildPanel::OnEnableProcess() {
-    m_has_attended = m_b_need_reset = false;
+    m_has_attended = false;
     m_management->Reset();
     m_tabs[m_tab_type]->SetSilently(true);
     SetText(m_quest_time, "");
@@ -149,7 +142,7 @@ void GuildPanel::OnSecond() {
 }
 
 bool GuildPanel::IsSeasonOver() const {
-    return m_b_need_reset || (m_has_attended && QuestResetTime() <= UtilityTime::Now());
+    return m_has_attended && QuestResetTime() <= UtilityTime::Now();
 }
 
 HostedPanel::Warning GuildPanel::SeasonEndWarning() const {

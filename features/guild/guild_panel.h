@@ -72,6 +72,4 @@ private:
     GuildTabType m_tab_type = MAIN;
     // The quests' week is counted from the attendance, so their clock waits for that.
     bool m_has_attended = false;
-    // A product's count has started again.
-    bool m_b_need_reset = false;
 };

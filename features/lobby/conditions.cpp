@@ -23,6 +23,7 @@ constexpr std::pair<Week, UiText> DAY_NAMES[] = {
     {Week::FRI, UiText{1839}}, {Week::SAT, UiText{1840}}, {Week::SUN, UiText{1841}},
 };
 constexpr int MEAL_HOURS = 2;
+constexpr int LIMIT_SHOP_HOURS = 6;
 
 bool SomethingWaits(ContentsType content) {
     const RemoteSaveData& player = Player();
@@ -102,11 +103,11 @@ EventDungeonStatus EventDungeonsNow() {
     return status;
 }
 
-std::optional<int> SecondsToLimitShopReset(DateTime now, std::span<const int> hours) {
-    if (hours.empty()) return std::nullopt;
+// After the day's last hour the offers stay for as long as any.
+DateTime NextLimitShopReset(DateTime now, std::span<const int> hours) {
     const auto next = std::ranges::upper_bound(hours, now.Hour());
-    const int hour = next != hours.end() ? *next : hours.back() + LIMIT_SHOP_HOURS;
-    return static_cast<int>((now.Date().AddHours(hour) - now).ticks / TimeSpan::TICKS_PER_SECOND);
+    if (next != hours.end()) return now.Date().AddHours(*next);
+    return hours.empty() ? now.AddHours(LIMIT_SHOP_HOURS) : now.Date().AddHours(hours.back() + LIMIT_SHOP_HOURS);
 }
 
 std::string GetEntranceDay(Week days) {

@@ -40,10 +40,8 @@ struct EventDungeonStatus {
 };
 EventDungeonStatus EventDungeonsNow();
 
-// The seconds until the limited shop has new offers. The hours are those of UTC, ascending; after the last it takes
-// LIMIT_SHOP_HOURS. None without hours.
-inline constexpr int LIMIT_SHOP_HOURS = 6;
-std::optional<int> SecondsToLimitShopReset(DateTime now, std::span<const int> hours);
+// When the limited shop next has new offers. The hours are those of UTC, ascending.
+DateTime NextLimitShopReset(DateTime now, std::span<const int> hours);
 
 // The names of some weekdays, as in "Mon/Wed/Fri".
 std::string GetEntranceDay(Week days);

@@ -34,8 +34,8 @@ bool CheckContents(GameData::ContentsType content);
 void Arrive();
 
 // Whether the game day has turned and the player is being told so; the caller then stops. The dialog's OK runs the
-// action, or leads to the lobby. Unless forced, the news is put off by some minutes.
-bool CheckDaySpan(std::function<void()> act_on_confirm = {}, bool b_force_lobby = false);
+// action, or leads to the lobby. The news is put off by some minutes.
+bool CheckDaySpan(std::function<void()> act_on_confirm = {});
 
 // Draws the lobby anew, if it has been made.
 void Refresh();

@@ -40,54 +40,9 @@ bool HasGuideNews() {
            (!guide.m_b_show_guide || guide.guideQuestRewardable());
 }
 
-void DropOldQuests() {
-    GuildQuests& guild = Player().m_guild_quests;
-    if (guild.m_l_guild_quest && guild.CheckGuildQuestWeekOver()) guild.m_l_guild_quest->clear();
-
-    Quests& quests = Player().m_quests;
-    quests.m_l_daily_quest.clear();
-    quests.m_b_daily_quest_noti_mark = true;
-    if (!quests.m_l_weekly_quest.empty() && !UtilityTime::CheckInWeek(quests.m_l_weekly_quest.front().m_n_last))
-        quests.m_l_weekly_quest.clear();
-}
-
-void RenewEvents() {
-    Player().m_events.UpdateEventScheduleInfo();
-    if (EventSchedule::CheckActiveEvent(EventSheetType::OPEN_FESTIVAL))
-        Player().m_open_festival.UpdateOpenFestivalInfo();
-    if (EventSchedule::CheckActiveEvent(EventSheetType::EVENT_MISSION)) Player().m_missions.UpdateMissionInfo();
-}
-
-void ReopenCrusade() {
-    Crusade& crusade = Player().m_crusade;
-    crusade.m_b_crusade_red_dot = true;
-    crusade.m_b_crusade_clear = false;
-    crusade.m_n_crusade_clear_time = 0;
-    crusade.m_b_clear = false;
-}
-
-// Straight from the title the quests are those that the server has just sent.
-void UpdateDayOver(bool is_return) {
-    RemoteSaveData& player = Player();
-    if (is_return && GameStates::Get().lobby.m_b_enable_lobby_quick) DropOldQuests();
-    player.m_shop.AllRemoveShopResetOver();
-    RenewEvents();
-    player.m_solo_raid.ResetRaidTicket();
-    ReopenCrusade();
-    if (player.m_attendance.m_n_comeback_day >= DAYS_OF_WEEK) player.m_attendance.m_b_comeback_user = false;
-    if (CheckDaysOver(player.m_summons.GetGachaInfoTime(GameData::GachaType::CHAR)))
-        player.m_summons.m_b_gacha_char_reddot = true;
-    player.m_banners.RemoveTimeOverBanners();
-}
-
-// A refused attendance stays due, but the day must not begin twice: that would refill the raid's tickets.
-void CheckAttendance(bool is_return) {
+void CheckAttendance() {
     Attendance& attendance = Player().m_attendance;
     attendance.m_b_attend_reward_need = CheckDaysOver(attendance.m_n_attend_last_date);
-    if (attendance.m_b_attend_reward_need && CheckDaysOver(attendance.m_n_day_over_time)) {
-        attendance.m_n_day_over_time = UtilityTime::curUnixTime();
-        UpdateDayOver(is_return);
-    }
     attendance.m_b_comeback_reward_need =
         attendance.m_b_comeback_user && CheckDaysOver(attendance.m_n_comeback_last_date);
 }
@@ -134,8 +89,8 @@ Routine CoAttendComeback() {
 
 }  // namespace
 
-bool CheckPopup(bool is_return) {
-    CheckAttendance(is_return);
+bool CheckPopup() {
+    CheckAttendance();
     GameStates::Lobby& lobby = GameStates::Get().lobby;
     lobby.m_b_enable_lobby_quick = false;
     return IsAttendanceDue() || lobby.m_b_need_guild_ban_popup || !ChatMgr::inst()->m_b_chat_auth ||

@@ -5,10 +5,10 @@
 
 namespace Lobby {
 
-// Whether CoPopup is to run. On a new game day it first starts anew all that goes by the day. `is_return` is false at
-// the first showing after the title.
-bool CheckPopup(bool is_return);
-// Shows the notices and the attendance that are due, one after the other.
+// Whether CoPopup is to run. It finds out which attendance is due.
+bool CheckPopup();
+// Shows the notices and the attendance that are due, one after the other. `is_return` is false at the first showing
+// after the title.
 Routine CoPopup(bool is_return);
 // Shows the boards of attendance, and collects what is due on them. A refused one is passed over.
 Routine CoAttend();

@@ -11,12 +11,6 @@ REGISTER_COMPONENT(LobbyDockPane);
 
 using Lobby::ConditionOfGroup;
 
-namespace {
-
-constexpr int SECONDS_PER_HOUR = 3600;
-
-}  // namespace
-
 // The buttons that are not named here are always open, and have no marks.
 void LobbyDockPane::UpdateView() {
     m_combine->Show(INVENTORY_COMBINE);
@@ -27,9 +21,6 @@ void LobbyDockPane::UpdateView() {
     m_summons->Show(ConditionOfGroup(std::array{GACHA_CHAR, GACHA_ARTI_WPN, GACHA_ARTI_ARM}));
     m_shops->Show(ConditionOfGroup(std::array{SHOP, DIA_SHOP, LIMIT_SHOP}));
     m_quests->Show(ConditionOfGroup(std::array{QUEST_DAILY, QUEST_WEEK, QUEST_MAIN}));
-
-    m_n_limit_shop_time = Lobby::SecondsToLimitShopReset(UtilityTime::Now(), Tables().ConstData().limit_shop_time)
-                              .value_or(m_n_limit_shop_time);
 }
 
 void LobbyDockPane::FoldGroups() const {
@@ -44,13 +35,12 @@ void LobbyDockPane::GoTo(GameData::ContentsType content) const {
 }
 
 void LobbyDockPane::UpdateLimitShopTime() {
-    const int left = std::max(--m_n_limit_shop_time, 0);
-    if (left == 0) {
-        m_n_limit_shop_time = Lobby::LIMIT_SHOP_HOURS * SECONDS_PER_HOUR;
-        Player().m_shop.m_b_limit_shop_reddot = true;
+    const DateTime now = UtilityTime::Now();
+    if (now >= m_next_offers) {
+        if (m_next_offers != DateTime()) Player().m_shop.m_b_limit_shop_reddot = true;
+        m_next_offers = Lobby::NextLimitShopReset(now, Tables().ConstData().limit_shop_time);
     }
-    for (Label* clock : {m_folded_shop_time, m_unfolded_shop_time})
-        SetText(clock, TimeSpan::FromSeconds(left).ToString());
+    for (Label* clock : {m_folded_shop_time, m_unfolded_shop_time}) SetText(clock, (m_next_offers - now).ToString());
 }
 
 void LobbyDockPane::OnClick_btn_quest() {

@@ -58,6 +58,5 @@ private:
     Ref<Label> NODE(m_unfolded_shop_time, "btn_limited/grp_time/lbl_time");
 
     ViewTimer m_shop_timer{1, this, &LobbyDockPane::UpdateLimitShopTime};
-    // Seconds until the next offers.
-    int m_n_limit_shop_time = 0;
+    DateTime m_next_offers;
 };

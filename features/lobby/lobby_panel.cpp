@@ -111,7 +111,7 @@ Routine LobbyPanel::CoEnter() {
     co_await Lobby::Uncover();
     co_await Wait::NextFrame();
     bool has_pop_ups = false;
-    Guarded([&] { has_pop_ups = Lobby::CheckPopup(LobbyRecord().m_b_request_quick); });
+    Guarded([&] { has_pop_ups = Lobby::CheckPopup(); });
     hold.Release();
 
     if (has_pop_ups) co_await Lobby::CoPopup(LobbyRecord().m_b_request_quick);

@@ -98,7 +98,9 @@ bool MeetsTermsOf(ContentsType content) {
     }
 }
 
+// Whoever has idled in the lobby makes no return to it, but has a new day to ask for.
 Routine CoGoToNewDay() {
+    LobbyRecord().m_b_request_quick = LobbyRecord().m_b_enable_lobby_quick = true;
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     if (GameStates::Get().CurState != GAME_STATE_TYPE::LobbyState) co_return ForwardState(GAME_STATE_TYPE::LobbyState);
     GotoPanel(GAME_PANEL_TYPE::LOBBY);
@@ -194,9 +196,9 @@ bool Lobby::CheckContents(ContentsType content) {
     return false;
 }
 
-bool Lobby::CheckDaySpan(std::function<void()> act_on_confirm, bool b_force_lobby) {
+bool Lobby::CheckDaySpan(std::function<void()> act_on_confirm) {
     if (!UtilityTime::CheckDaysOver(Player().m_attendance.m_n_attend_last_date)) return false;
-    if (!b_force_lobby && !TheState<LobbyState>().IsDayOverDue()) return false;
+    if (!TheState<LobbyState>().IsDayOverDue()) return false;
     if (!act_on_confirm) act_on_confirm = [] { StartFlow(CoGoToNewDay()); };
     Dialog::Show({.msg = DAY_HAS_TURNED, .act_yes = std::move(act_on_confirm)});
     return true;

@@ -25,7 +25,6 @@ namespace {
 constexpr UiText EVENT_TITLE{2810};
 constexpr UiText DIAMOND_TITLE{2073};
 constexpr UiText CONTENTS_TITLE{3046};
-constexpr UiText RESTOCKED{3431};
 
 // The points that a shop takes, and the content that pays them with its screen.
 struct Points {
@@ -59,9 +58,7 @@ ShopType WithTab(ShopType type) {
 }  // namespace
 
 void ShopPanel::Init() {
-    m_goods->SetActions({.on_reset = [] { return Dialog::Show({.msg = RESTOCKED}); },
-                         .on_event_over = [this] { OnClickBack(); },
-                         .show_character = Growth::ShowCharacter});
+    m_goods->SetActions({.on_event_over = [this] { OnClickBack(); }, .show_character = Growth::ShowCharacter});
 }
 
 void ShopPanel::UpdateView(ShopType type) {

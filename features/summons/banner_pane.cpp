@@ -36,7 +36,6 @@ void BannerPane::Init() {
 void BannerPane::UpdateView() {
     m_arr_pickup_type = CurrentPickups(m_type);
     m_arr_pickup_type.push_back(GachaPickupType::NONE);
-    UpdateTabs();
     UpdateGachaPoint();
     UpdateNormalGachaInfo(0);
 }
@@ -83,6 +82,7 @@ void BannerPane::UpdateNormalGachaInfo(int tab) {
     m_pickup_data = CopyOf(Tables().GetGachaPickupInfo(pickup_type));
     if (pickup_type != GachaPickupType::NONE && !m_pickup_data) return Screen().PopupTimeoutAndRefresh();
 
+    UpdateTabs();
     m_strip->Mark(tab);
     SetShown(m_featured, m_pickup_data.has_value());
     SetShown(m_notice, m_pickup_data.has_value());
@@ -171,6 +171,5 @@ void BannerPane::OnClick_btn_back() {
 
 Routine BannerPane::OnClick_btn_gacha_value() {
     if (!m_single_row) co_return;
-    co_await CoShowOdds(Player().m_summons.m_gacha_normal_prob, m_single_row->m_n_id, ReqGachaNormalProbability,
-                        m_type);
+    co_await CoShowOdds(ReqGachaNormalProbability(m_single_row->m_n_id), m_type);
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "state/remote_save_data.h"
-#include "ui/panel_type.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -39,13 +37,13 @@ void GachaProbabilityPanel::Init() {
     }
 }
 
-void GachaProbabilityPanel::UpdateView(Summons::GachaProbability odds, GachaType type) {
+void GachaProbabilityPanel::UpdateView(Summons::Odds odds, GachaType type) {
     SetText(m_title, type == GachaType::CHAR ? OF_CHARACTERS : type == GachaType::ARTI_WPN ? OF_WEAPONS : OF_ARMOUR);
-    std::ranges::stable_sort(odds.m_l_probability, std::greater(), &Summons::Probability::m_f_percentage);
+    std::ranges::stable_sort(odds, std::greater(), &Summons::Probability::m_f_percentage);
     for (size_t list = 0; list < m_entries.size(); ++list) {
         float total = 0;
         m_entries[list].clear();
-        for (const Summons::Probability& entry : odds.m_l_probability) {
+        for (const Summons::Probability& entry : odds) {
             if (entry.m_rarity != LISTED[list]) continue;
             if (entry.m_locale_id != 0) m_entries[list].push_back(entry);
             if (entry.m_rcode.empty()) total = entry.m_f_percentage;
@@ -53,11 +51,4 @@ void GachaProbabilityPanel::UpdateView(Summons::GachaProbability odds, GachaType
         SetText(m_totals[list], PercentText(total));
         m_lists[list]->Refresh(m_entries[list].size(), true);
     }
-}
-
-void GachaProbabilityPanel::UnloadAssets(AssistantPanel* next_panel) {
-    const GAME_PANEL_TYPE next = next_panel ? next_panel->Kind() : GAME_PANEL_TYPE::None;
-    if (next == GAME_PANEL_TYPE::GACHA_CHAR || next == GAME_PANEL_TYPE::GACHA_ARTI) return;
-    Player().m_summons.m_gacha_normal_prob = Player().m_summons.m_gacha_preview_prob = {};
-    AssistantPanel::UnloadAssets(next_panel);
 }

@@ -25,9 +25,7 @@ class GachaProbabilityPanel : public AssistantPanel {
 public:
     COMPONENT(GachaProbabilityPanel, AssistantPanel);
 
-    void UpdateView(Summons::GachaProbability odds, GameData::GachaType type);
-    // The odds that were fetched last as long as its assets: until the player leaves the summons.
-    void UnloadAssets(AssistantPanel* next_panel = nullptr) override;
+    void UpdateView(Summons::Odds odds, GameData::GachaType type);
 
 private:
     void Init() override;
@@ -38,5 +36,5 @@ private:
     // All three by rarity, from R on.
     std::vector<Ref<Label>> NODE(m_totals, "grp_rarity_*/lbl_total");
     std::vector<Ref<UICustomWrap>> NODE(m_lists, "grp_rarity_*/scv_list/grid");
-    std::array<std::vector<Summons::Probability>, 3> m_entries;
+    std::array<Summons::Odds, 3> m_entries;
 };

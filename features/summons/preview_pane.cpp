@@ -55,6 +55,10 @@ BannerLook LookOf(int preview_id) {
     return look;
 }
 
+bool HasMonthTurned() {
+    return !UtilityTime::CheckInMonth(Player().m_summons.m_n_gacha_preview_info_time);
+}
+
 std::string RollsLeft(const Summons::GachaPreviewInfo& info) {
     return Text::Fill("{0}/{1}", info.m_n_roll_max - info.m_n_roll_used, info.m_n_roll_max);
 }
@@ -65,7 +69,9 @@ void PreviewPane::Init() {
     m_strip->on_tapped = [this](int tab) { UpdatePreviewGachaInfo(tab); };
 }
 
+// What has ended before it was shown needs no notice.
 void PreviewPane::UpdateView() {
+    if (HasMonthTurned()) RefreshPreviews();
     m_l_preview_id = ListedPreviews();
     m_n_selected_tab_idx = BannerStrip::NO_TAB;
     UpdateTabs();
@@ -80,8 +86,9 @@ void PreviewPane::Resume() {
     Screen().ShowHost(PreviewId());
 }
 
+// A free one waits until it is taken.
 bool PreviewPane::CheckTimeExpired() const {
-    return !UtilityTime::CheckInMonth(Player().m_summons.m_n_gacha_preview_info_time);
+    return HasMonthTurned() && Row().m_preview_type != GachaPreviewType::FREE;
 }
 
 void PreviewPane::DropStale() {
@@ -102,7 +109,6 @@ void PreviewPane::UpdateTabs() {
 }
 
 void PreviewPane::UpdatePreviewGachaInfo(int tab) {
-    if (RefreshesIfExpired()) return;
     const int preview_id = m_l_preview_id.at(tab);
     Screen().ShowHost(preview_id);
     if (IsPreviewLocked(preview_id)) {
@@ -228,6 +234,5 @@ Routine PreviewPane::OnClick_btn_book() {
 }
 
 Routine PreviewPane::OnClick_btn_gacha_value() {
-    return CoShowOdds(Player().m_summons.m_gacha_preview_prob, PreviewId(), ReqGachaPreviewProbability,
-                      GameData::GachaType::CHAR);
+    return CoShowOdds(ReqGachaPreviewProbability(PreviewId()), GameData::GachaType::CHAR);
 }

@@ -30,7 +30,7 @@ private:
     const GameData::JoGachaPreviewRow& Row() const;
     const Summons::GachaPreviewInfo& Info() const;
 
-    // Whether the month has turned; the screen is then refreshed.
+    // Whether the selected preview has ended with its month; the screen is then refreshed.
     bool RefreshesIfExpired();
     Routine CoPreviewSummonProcess(bool is_replay);
     Routine CoProcessCollect();

@@ -25,15 +25,12 @@ SummonPanel& SummonPane::Screen() const {
     return *GetNode().GetAbove<SummonPanel>();
 }
 
-Routine SummonPane::CoShowOdds(Summons::GachaProbability known, int id, AskForOdds ask, GameData::GachaType type) {
-    if (known.m_n_id != id) {
-        const auto odds = co_await Busy(ask(id));
-        if (!odds) {
-            odds.TakeCode();
-            if (!odds.IsGivenUp()) Screen().PopupTimeoutAndRefresh();
-            co_return;
-        }
-        known = *odds;
+Routine SummonPane::CoShowOdds(Request<Summons::Odds> request, GameData::GachaType type) {
+    const auto odds = co_await Busy(request);
+    if (odds) {
+        ShowPopUp<GachaProbabilityPanel>(*odds, type);
+    } else if (!odds.IsGivenUp()) {
+        odds.TakeCode();
+        Screen().PopupTimeoutAndRefresh();
     }
-    ShowPopUp<GachaProbabilityPanel>(known, type);
 }

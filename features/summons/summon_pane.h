@@ -42,11 +42,9 @@ public:
     void HideResultButtons();
 
 protected:
-    using AskForOdds = Request<Summons::GachaProbability> (*)(int id);
-
     SummonPanel& Screen() const;
-    // Opens the odds of a summon, and asks for them unless they are the known ones. A refusal means that it has ended.
-    Routine CoShowOdds(Summons::GachaProbability known, int id, AskForOdds ask, GameData::GachaType type);
+    // Opens the odds of a summon when they have come. A refusal means that it has ended.
+    Routine CoShowOdds(Request<Summons::Odds> request, GameData::GachaType type);
     virtual void UpdateResultButtons() {}
 
 private:

@@ -71,7 +71,6 @@ std::string GetPickupDate(const GachaPickupData& pickup) {
 
 void RefreshBanners(GachaType type) {
     Summons& summons = Player().m_summons;
-    summons.m_gacha_normal_prob = {};
     if (!UtilityTime::CheckDaysOver(summons.GetGachaInfoTime(type))) return;
     std::vector<Summons::GachaInfo> infos = summons.GetGachaInfoList(type);
     std::ranges::for_each(infos, &Summons::GachaInfo::RefreshFree);
@@ -103,7 +102,6 @@ void RefreshPreviews() {
         if (!row || row->m_preview_type != GachaPreviewType::FREE) info.RefreshPreview();
     }
     summons.m_n_gacha_preview_info_time = UtilityTime::curUnixTime();
-    summons.m_gacha_preview_prob = {};
     summons.UpdateGachaPreviewReddot();
 }
 

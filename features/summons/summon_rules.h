@@ -25,14 +25,14 @@ bool HasRunOut(const GameData::GachaPickupData& pickup);
 // "SSR Maren, SR Ferris", and how long it still runs.
 std::string GetPickUpCharName(const GameData::GachaPickupData& pickup);
 std::string GetPickupDate(const GameData::GachaPickupData& pickup);
-// Forgets the odds of the normal summons, and the free pulls that were used before today.
+// Forgets the free pulls that were used before today.
 void RefreshBanners(GameData::GachaType type);
 
 // The ids of the previews on offer, in the order of their tabs: what the story has opened last comes first.
 std::vector<int> ListedPreviews();
 // Whether the story has yet to open a preview.
 bool IsPreviewLocked(int preview_id);
-// Starts the monthly previews anew and forgets their odds. A free one is given only once, so it stays as it is.
+// Starts the monthly previews anew. A free one is given only once, so it stays as it is.
 void RefreshPreviews();
 
 // The ids of all pacts; those whose character has come stand last.

@@ -64,11 +64,11 @@ void TakePreview(int id, const Optional<GachaPreviewInfo>& info) {
 }
 
 template <class Message>
-Request<Summons::GachaProbability> AskForChances(int id, Summons::GachaProbability Summons::* kept) {
-    return Send(Message{.id = id}, [=](typename Message::Response& reply) {
-        Summons::GachaProbability chances{id};
-        for (const GachaProbability& line : reply.probs) chances.m_l_probability.push_back(Summons::GetProb(line));
-        return Player().m_summons.*kept = chances;
+Request<Summons::Odds> AskForOdds(int id) {
+    return Send(Message{.id = id}, [](typename Message::Response& reply) {
+        Summons::Odds odds;
+        for (const GachaProbability& line : reply.probs) odds.push_back(Summons::GetProb(line));
+        return odds;
     });
 }
 
@@ -144,10 +144,10 @@ Request<> UpdateGachaPreviewTutorial() {
     return Request<>::Done();
 }
 
-Request<Summons::GachaProbability> ReqGachaNormalProbability(int id) {
-    return AskForChances<GachaNormalProbabilityRequest>(id, &Summons::m_gacha_normal_prob);
+Request<Summons::Odds> ReqGachaNormalProbability(int id) {
+    return AskForOdds<GachaNormalProbabilityRequest>(id);
 }
 
-Request<Summons::GachaProbability> ReqGachaPreviewProbability(int id) {
-    return AskForChances<GachaPreviewProbabilityRequest>(id, &Summons::m_gacha_preview_prob);
+Request<Summons::Odds> ReqGachaPreviewProbability(int id) {
+    return AskForOdds<GachaPreviewProbabilityRequest>(id);
 }

@@ -19,5 +19,5 @@ Request<> ReqGachaPreviewCollect(int id);
 Request<> UpdateGachaPreviewTutorial();
 
 // Each answers the chances of one summon.
-Request<Summons::GachaProbability> ReqGachaNormalProbability(int id);
-Request<Summons::GachaProbability> ReqGachaPreviewProbability(int id);
+Request<Summons::Odds> ReqGachaNormalProbability(int id);
+Request<Summons::Odds> ReqGachaPreviewProbability(int id);

@@ -21,17 +21,14 @@ namespace {
 void TakeCounts(ShopType type, const ShopInfoResponse& reply) {
     BoughtInfo& shop = Player().m_shop.Open(type);
     for (const ShopInfoResponse::detail& bought : reply.details) {
-        const int last = SecondsOf(bought.last);
-        if (bought.shop_id != NameOf(type) || ShopCounts::CheckNeedResetItem(bought.prod_id, last)) continue;
-        shop.Product(bought.prod_id) = {bought.prod_id, bought.bought, last};
+        if (bought.shop_id != NameOf(type)) continue;
+        shop.Product(bought.prod_id) = {bought.prod_id, bought.bought, SecondsOf(bought.last)};
     }
 }
 
 // Counts that have not been fetched yet will come with this purchase in them.
 void CountPurchase(BoughtInfo* shop, int product_id, int count, int64_t time) {
-    if (!shop) return;
-    BoughtDetail& bought = shop->Product(product_id);
-    bought = {product_id, WrapAdd(bought.m_n_bought_count, count), time};
+    if (shop) shop->Product(product_id) = {product_id, WrapAdd(shop->BoughtCount(product_id), count), time};
 }
 
 std::optional<int> PriceOf(ShopType type, int product_id) {

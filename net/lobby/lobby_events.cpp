@@ -133,10 +133,7 @@ void FillRsdQuest(const LobbyResponse& reply) {
     guide.m_b_available_guide =
         Player().m_dungeons.m_n_last_dungeon_stage_id > LAST_STAGE_WITHOUT_GUIDE && guide.HasQuestsLeft();
 
-    Quests& quests = Player().m_quests;
-    quests.m_l_main_quest.clear();
-    quests.m_l_weekly_quest.clear();
-    quests.m_l_daily_quest.clear();
+    Quests& quests = Player().m_quests = {};
     for (const LobbyResponse::MainQuest& entry : boards.main) AddMainQuest(quests, entry);
     AddWeeklyQuests(quests, boards.weekly);
     AddDailyQuests(quests, boards.daily);

@@ -36,10 +36,8 @@ void FillExploreSlots(const LobbyResponse& reply) {
 }
 
 void FillGuild(const LobbyResponse& reply) {
-    if (!reply.guild2) return;
-    if (reply.guild2->joined) Player().m_guilds.JoinGuild(*reply.guild2->joined);
-    Player().m_guild_quests.ApplyGuildQuestInfo(reply.guild2->quests);
-    Player().m_guilds.m_b_exist_join_guild = reply.guild2->reddot_joinlist;
+    RefreshGuild(reply);
+    if (reply.guild2) Player().m_guild_quests.ApplyGuildQuestInfo(reply.guild2->quests);
 }
 
 void FillPacts(const LobbyResponse& reply) {
@@ -58,7 +56,7 @@ void FillSoloRaid(const LobbyResponse& reply) {
 void FillCrusade(const LobbyResponse& reply) {
     Crusade& run = Player().m_crusade;
     run.m_b_crusade_red_dot = !reply.crusade_entered;
-    run.m_b_crusade_clear = reply.crusade_cleared;
+    run.m_b_clear = run.m_b_crusade_clear = reply.crusade_cleared;
     if (reply.crusade_cleared) run.NoteCleared();
 }
 

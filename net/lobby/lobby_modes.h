@@ -11,7 +11,7 @@ void FillAllTicketValue(const protos::LobbyResponse& reply);
 void FillArenaDefence(const protos::LobbyResponse& reply, bool has_revision_moved);
 // It needs the characters.
 void FillExploreSlots(const protos::LobbyResponse& reply);
-// The guild's summary, its quests, and whether applications wait.
+// What RefreshGuild takes, and the guild's quests.
 void FillGuild(const protos::LobbyResponse& reply);
 // It needs the inventory and the quests.
 void FillPacts(const protos::LobbyResponse& reply);

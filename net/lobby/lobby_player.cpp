@@ -161,7 +161,8 @@ void FillLastStage(const LobbyResponse& reply) {
 
 void DateOpeningDungeon() {
     auto& schedules = Tables().m_chapter_schedule.Rows();
-    const auto opening = std::ranges::find_if(schedules, [](const auto& row) { return row.m_start_time.year == 0; });
+    const auto opening = std::ranges::find_if(
+        schedules, [](const auto& row) { return row.m_b_open_dungeon || row.m_start_time.year == 0; });
     if (opening == schedules.end()) return;
     opening->UpdateStartDateTime(UtilityTime::ConvertFromUnixTimestamp(Player().profile().register_time), true,
                                  Tables().ConstData().m_n_open_event_dungeon_lock);

@@ -28,6 +28,7 @@ void ApplyFullReply(const LobbyResponse& reply, int64_t told_revision) {
     // Where it has not, the server may have left out the lists.
     const bool has_revision_moved = reply.inven_rev != told_revision;
     ServerClock::SetBase(SecondsOf(reply.now));
+    Player().m_n_told_time = SecondsOf(reply.now);
     FillProfile(reply);
     FillStamina(reply);
     FillWallet(reply);
@@ -126,6 +127,7 @@ Request<> RequestLobby() {
 }
 
 Request<> RequestLobbyQuick() {
+    if (UtilityTime::CheckDaysOver(Player().m_n_told_time)) return SendFull().Quietly();
     LobbyRequest request{.quick = true};
     const bool is_defence_due = IsDefenceDue();
     if (is_defence_due) {

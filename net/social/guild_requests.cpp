@@ -126,7 +126,8 @@ Request<InventoryDelta> ReqGuildAttendance() {
 }
 
 Request<> ReqGuildQuestInfo() {
-    if (Player().m_guild_quests.m_l_guild_quest) return Request<>::Done();
+    const GuildQuests& known = Player().m_guild_quests;
+    if (known.m_l_guild_quest && !known.CheckGuildQuestWeekOver()) return Request<>::Done();
     return Send(GuildQuestInfoRequest(),
                 [](GuildQuestInfoResponse& reply) { Player().m_guild_quests.ApplyGuildQuestInfo(reply.quests); });
 }

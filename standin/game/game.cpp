@@ -75,7 +75,8 @@ Game::Reply Game::Answer(const Request& request) {
         return !request.key.empty() && earlier.request == request && earlier.reply;
     });
     const Reply reply = known != m_received.end() ? *known->reply : Perform(request);
-    if (reply.status == OK) m_received.back().reply = reply;
+    // The lobby's tells the time, so it is never given again.
+    if (reply.status == OK && request.path != LobbyRequest::PATH) m_received.back().reply = reply;
     return reply;
 }
 

@@ -8,7 +8,7 @@
 #include "data/tables/summon_tables.h"
 #include "protocol/gacha.h"
 
-// The free pulls of the normal summons, the rolls of the preview summons, and the chances that were last asked for.
+// The free pulls of the normal summons, and the rolls of the preview summons.
 class Summons {
 public:
     RECORD(Summons);
@@ -46,11 +46,8 @@ public:
         float m_f_percentage = 0;
     };
 
-    // The chances of one summon.
-    struct GachaProbability {
-        int m_n_id = 0;
-        std::vector<Probability> m_l_probability{};
-    };
+    // Of one summon.
+    using Odds = std::vector<Probability>;
 
     // A line of the server's list of chances, in per cent.
     static Probability GetProb(const protos::GachaProbability& line);
@@ -73,8 +70,6 @@ public:
     std::vector<GachaPreviewInfo> m_l_gacha_preview_info;
     // Unix seconds at which that list was built.
     int64_t m_n_gacha_preview_info_time = 0;
-    GachaProbability m_gacha_normal_prob;
-    GachaProbability m_gacha_preview_prob;
     bool m_b_gacha_char_reddot = false;
     bool FIELD(m_b_gacha_preview_reddot);
     // A tutorial's preview was taken, but the client ended before it could report the tutorial's step.

@@ -61,7 +61,7 @@ void EventSchedule::UpdateEventScheduleTime() {
         if (row.start_time.year == 0) row.start_time = EventTime(registered.AddHours(-UtilityTime::DAY_CHANGE_HOUR));
         const DateTime start = GetTime(row.start_time, true);
         for (EventTime* length : {&row.end_time, &row.reward_time}) {
-            if (length->day != 0) *length = EventTime(start.AddDays(length->day));
+            if (length->year == 0 && length->day != 0) *length = EventTime(start.AddDays(length->day));
         }
     }
 }

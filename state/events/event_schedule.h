@@ -34,8 +34,8 @@ public:
     // The moment at which the game day of a date begins, which is 20:00 UTC of the day before; with `b_gameday` the
     // date's own midnight, for reckoning with the calendar. A date that is not set lies before every moment.
     static DateTime GetTime(const GameData::EventTime& date, bool b_gameday = false);
-    // Turns the table's lengths in days into dates; a row without a start begins with the account. It rewrites the
-    // rows, so it must run exactly once after they were loaded.
+    // Turns the table's lengths in days into dates; a row without a start begins with the account. What is
+    // a date already stays as it is.
     static void UpdateEventScheduleTime();
 
     // Whether an event runs: from its start to its end, or to its reward date if that is later.

@@ -10,15 +10,19 @@ using GameData::ShopType;
 
 namespace {
 
+// Whether a product's limit has started again since it was last bought.
 bool HasStartedAgain(const BoughtDetail& bought) {
-    return ShopCounts::CheckNeedResetItem(bought.m_n_product_id, bought.m_n_last_boguht_time);
-}
-
-// An event's shop stays open until its rewards end.
-bool IsEventShopClosed(int schedule_id) {
-    const GameData::JoChapterScheduleRow* schedule = Tables().GetChapterScheduleInfo(schedule_id);
-    if (!schedule) Log::Error("The event shop {0} has no schedule", schedule_id);
-    return schedule && !schedule->CheckChapterAvailable(UtilityTime::GamedayNow(), true, false, false);
+    const GameData::JoShopRow* product = Tables().GetShopRow(bought.m_n_product_id);
+    if (!product) {
+        Log::Error("No shop sells the product {0}", bought.m_n_product_id);
+        return false;
+    }
+    switch (product->m_reset_type) {
+        case ResetTimeType::NONE: return false;
+        case ResetTimeType::DAILY: return UtilityTime::CheckDaysOver(bought.m_n_last_boguht_time);
+        case ResetTimeType::WEEKLY: return !UtilityTime::CheckInWeek(bought.m_n_last_boguht_time);
+        default: return !UtilityTime::CheckInMonth(bought.m_n_last_boguht_time);
+    }
 }
 
 }  // namespace
@@ -28,23 +32,16 @@ BoughtDetail& BoughtInfo::Product(int product_id) {
     return found != m_l_bought_detail_info.end() ? *found : m_l_bought_detail_info.emplace_back(product_id);
 }
 
-int BoughtInfo::BoughtCount(int product_id) const {
+const BoughtDetail* BoughtInfo::Find(int product_id) const {
     const auto found = std::ranges::find(m_l_bought_detail_info, product_id, &BoughtDetail::m_n_product_id);
-    return found != m_l_bought_detail_info.end() ? found->m_n_bought_count : 0;
+    const bool is_over =
+        found == m_l_bought_detail_info.end() || (m_type != ShopType::SHOP_EVENT && HasStartedAgain(*found));
+    return is_over ? nullptr : &*found;
 }
 
-bool ShopCounts::CheckNeedResetItem(int product_id, int64_t last_bought_time) {
-    const GameData::JoShopRow* product = Tables().GetShopRow(product_id);
-    if (!product) {
-        Log::Error("No shop sells the product {0}", product_id);
-        return false;
-    }
-    switch (product->m_reset_type) {
-        case ResetTimeType::NONE: return false;
-        case ResetTimeType::DAILY: return UtilityTime::CheckDaysOver(last_bought_time);
-        case ResetTimeType::WEEKLY: return !UtilityTime::CheckInWeek(last_bought_time);
-        default: return !UtilityTime::CheckInMonth(last_bought_time);
-    }
+int BoughtInfo::BoughtCount(int product_id) const {
+    const BoughtDetail* bought = Find(product_id);
+    return bought ? bought->m_n_bought_count : 0;
 }
 
 BoughtInfo* ShopCounts::Find(ShopType type, int unique_id) {
@@ -57,21 +54,6 @@ BoughtInfo* ShopCounts::Find(ShopType type, int unique_id) {
 BoughtInfo& ShopCounts::Open(ShopType type, int unique_id) {
     BoughtInfo* shop = Find(type, unique_id);
     return shop ? *shop : m_l_bought_info.emplace_back(type, unique_id);
-}
-
-bool ShopCounts::CheckShopResetOver(ShopType type) const {
-    const auto shop = std::ranges::find(m_l_bought_info, type, &BoughtInfo::m_type);
-    return shop != m_l_bought_info.end() && std::ranges::any_of(shop->m_l_bought_detail_info, HasStartedAgain);
-}
-
-void ShopCounts::AllRemoveShopResetOver() {
-    for (BoughtInfo& shop : m_l_bought_info) {
-        if (shop.m_type != ShopType::SHOP_EVENT) {
-            std::erase_if(shop.m_l_bought_detail_info, HasStartedAgain);
-        } else if (IsEventShopClosed(shop.m_n_unique_id)) {
-            shop.m_l_bought_detail_info.clear();
-        }
-    }
 }
 
 protos::LimShopInfo* ShopCounts::GetLimitShop(LimitShopType type) {

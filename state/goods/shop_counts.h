@@ -22,7 +22,8 @@ struct BoughtDetail {
 struct BoughtInfo {
     // The entry of a product, which is made when there is none.
     BoughtDetail& Product(int product_id);
-    // 0 for a product that was not bought.
+    // The same, or none when there is no entry, or its limit has started again since.
+    const BoughtDetail* Find(int product_id) const;
     int BoughtCount(int product_id) const;
 
     GameData::ShopType m_type{};
@@ -32,21 +33,13 @@ struct BoughtInfo {
 };
 
 // The purchase counts of the shops that have been visited, and the offers of the three limited shops. A shop's counts
-// are fetched once; from then on purchases raise them and the calendar drops them.
+// are fetched once; from then on purchases raise them and the calendar ends them.
 class ShopCounts {
 public:
-    // Whether a product's limit has started again since a purchase at that time.
-    static bool CheckNeedResetItem(int product_id, int64_t last_bought_time);
-
     // The counts of a shop, or none while they have not been fetched.
     BoughtInfo* Find(GameData::ShopType type, int unique_id = 0);
     // The same, but empty ones are made when there are none.
     BoughtInfo& Open(GameData::ShopType type, int unique_id = 0);
-
-    // Whether the limit of any product bought in that shop has started again.
-    bool CheckShopResetOver(GameData::ShopType type) const;
-    // Drops the counts of all such products, and those of event shops that have closed.
-    void AllRemoveShopResetOver();
 
     // The offers of a limited shop, or none.
     protos::LimShopInfo* GetLimitShop(LimitShopType type);

@@ -11,8 +11,6 @@ struct Attendance {
     int m_n_total_days = 0;
     // A reward is due. The lobby finds that out, and checking in takes it back.
     bool m_b_attend_reward_need = false;
-    // When the lobby last started anew what goes by the day.
-    int64_t m_n_day_over_time = 0;
 
     bool m_b_comeback_user = false;
     int64_t m_n_comeback_last_date = 0;

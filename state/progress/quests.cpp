@@ -52,9 +52,12 @@ const Row* RowThatCounts(const std::vector<Row>& rows, QuestEventID event_id) {
     return row == rows.end() ? nullptr : &*row;
 }
 
-RecurringQuest& QuestOn(std::vector<RecurringQuest>& board, int quest_id) {
+// A record of an earlier day or week begins anew.
+RecurringQuest& QuestOn(std::vector<RecurringQuest>& board, int quest_id, auto is_over) {
+    const RecurringQuest fresh{quest_id, UtilityTime::curUnixTime()};
     const auto quest = std::ranges::find(board, quest_id, &RecurringQuest::m_n_id);
-    return quest != board.end() ? *quest : board.emplace_back(RecurringQuest{quest_id, UtilityTime::curUnixTime()});
+    if (quest == board.end()) return board.emplace_back(fresh);
+    return is_over(quest->m_n_last) ? *quest = fresh : *quest;
 }
 
 // Answers whether the reward can be collected now.
@@ -90,11 +93,11 @@ QuestMain& Quests::GetMainQuest(QuestEventID event_id) {
 }
 
 RecurringQuest& Quests::GetDailyQuest(int quest_id) {
-    return QuestOn(m_l_daily_quest, quest_id);
+    return QuestOn(m_l_daily_quest, quest_id, [](int64_t last) { return UtilityTime::CheckDaysOver(last); });
 }
 
 RecurringQuest& Quests::GetWeeklyQuest(int quest_id) {
-    return QuestOn(m_l_weekly_quest, quest_id);
+    return QuestOn(m_l_weekly_quest, quest_id, [](int64_t last) { return !UtilityTime::CheckInWeek(last); });
 }
 
 RecurringQuest* Quests::GetDailyQuest(QuestEventID event_id) {

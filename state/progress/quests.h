@@ -39,7 +39,8 @@ public:
     static bool IsQuestDaily(protos::QuestEventID event_id);
     static bool IsQuestWeekly(protos::QuestEventID event_id);
 
-    // Each makes the record when it is missing, which moves the board's other records.
+    // Each makes the record when it is missing, which moves the board's other records. Those of an earlier day or week
+    // begin anew.
     QuestMain& GetMainQuest(protos::QuestEventID event_id);
     RecurringQuest& GetDailyQuest(int quest_id);
     RecurringQuest& GetWeeklyQuest(int quest_id);

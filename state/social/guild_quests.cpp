@@ -15,7 +15,7 @@ QuestGuild* GuildQuests::Find(int quest_id) {
 
 void GuildQuests::ApplyGuildQuestDelta(const Optional<protos::GuildQuestDelta>& delta) {
     if (!delta) return;
-    if (!m_l_guild_quest) m_l_guild_quest.emplace();
+    if (!m_l_guild_quest || CheckGuildQuestWeekOver()) m_l_guild_quest.emplace();
     for (const protos::GuildQuestDelta::Count& entry : delta->count) Count(entry.event, entry.count);
     for (const int quest_id : delta->cleared) {
         QuestGuild* quest = Find(quest_id);

@@ -68,12 +68,12 @@ TEST_F(EventRequests, ChancesAreInPerCent) {
                                                  {.rarity = "?"}};
     const auto normal =
         Exchange(ASK(ReqGachaNormalProbability(5)), GachaNormalProbabilityRequest{.id = 5}, {.probs = lines});
-    ASSERT_EQ(normal.m_l_probability.size(), 2u);
-    const Summons::Probability &item = normal.m_l_probability[0], &odd = normal.m_l_probability[1];
+    ASSERT_EQ(normal.size(), 2u);
+    const Summons::Probability &item = normal[0], &odd = normal[1];
     EXPECT_EQ(std::tuple(item.m_rarity, item.m_locale_id, item.m_f_percentage),
               std::tuple(GameData::Rarity::SSR, 3012, 0.3f));
     EXPECT_EQ(std::tuple(odd.m_rarity, odd.m_f_percentage), std::tuple(GameData::Rarity::NONE, 0.0f));
-    EXPECT_EQ(Exchange(ASK(ReqGachaPreviewProbability(2)), GachaPreviewProbabilityRequest{.id = 2}).m_n_id, 2);
+    EXPECT_TRUE(Exchange(ASK(ReqGachaPreviewProbability(2)), GachaPreviewProbabilityRequest{.id = 2}).empty());
 }
 
 TEST_F(EventRequests, APreviewStartsAgainEachMonthAndItsRedDotFollowsTheRolls) {

@@ -266,6 +266,27 @@ TEST_F(Lobby, TheQuickFormTakesAChangedDefenceAlongEveryTenMinutes) {
     EXPECT_TRUE(takes_it_along(1.1));
 }
 
+// Telling all of it again moves no event, and a refusal is made up for at the next return.
+TEST_F(Lobby, TheFirstReturnOfAGameDayAsksForEverything) {
+    EnterLobby("veteran");
+    const auto asks_for_everything = [&](double hours_later) {
+        local.Skip(hours_later);
+        Await(RequestLobbyQuick());
+        return !Sent<LobbyRequest>().quick;
+    };
+    const auto festival = [] { return Dump(*Tables().GetEventScheduleInfo(GameData::EventSheetType::OPEN_FESTIVAL)); };
+    const std::string festival_before = festival();
+    EXPECT_FALSE(asks_for_everything(7.9));
+    local.Skip(0.2);
+    game.Edit("deed Q_USE_STAMINA 5");
+    game.Refuse("api/lobby", ResultCode::TEMPORARY_ERROR);
+    EXPECT_TRUE(asks_for_everything(0));
+    EXPECT_TRUE(asks_for_everything(0));
+    EXPECT_FALSE(asks_for_everything(1));
+    EXPECT_EQ(Player().m_quests.GetDailyQuest(QuestEventID::Q_USE_STAMINA)->m_n_count, 5);
+    EXPECT_EQ(festival(), festival_before);
+}
+
 TEST_F(Lobby, AResetAccountStartsAnewUnderTheSameId) {
     EnterLobby("veteran");
     const int64_t user_id = Player().m_user_info.userid;

@@ -26,7 +26,8 @@ TEST_F(ShopRequests, CountsAreFetchedOnceAndRaisedByPurchases) {
                     {.prod_id = 7, .bought = 1, .last = HoursAgo(1), .shop_id = "SHOP_ARENA"}}};
     Exchange(ASK(ReqShopInfo(SHOP_DIAMOND)), ShopInfoRequest{.shop_ids = {"SHOP_DIAMOND"}}, counts);
     Exchange(ASK(ReqShopInfo(std::vector{SHOP_DIAMOND})), ShopInfoRequest{.shop_ids = {"SHOP_DIAMOND"}}, counts);
-    EXPECT_EQ(Player().m_shop.Find(SHOP_DIAMOND)->m_l_bought_detail_info.size(), 1u) << "no double, none of yesterday";
+    EXPECT_EQ(Player().m_shop.Find(SHOP_DIAMOND)->BoughtCount(1), 2);
+    EXPECT_EQ(Player().m_shop.Find(SHOP_DIAMOND)->BoughtCount(2), 0) << "that was yesterday";
     EXPECT_TRUE(IsShortCut(ReqShopInfo(SHOP_DIAMOND)));
     Exchange(ASK(ReqShopInfo()),
              ShopInfoRequest{.shop_ids = {"SHOP_ARTI_P", "SHOP_ARENA", "SHOP_ARENA_SKIN", "SHOP_CRUSADE"}});

@@ -21,29 +21,15 @@ TEST_F(Modes, AShopLimitStartsAgainWithItsGameDayWeekOrMonth) {
         {6, {2024, 1, 31, 21}, {2024, 2, 29, 20}},
     };
     constexpr int NEVER_RESET = 4;
-    ShopCounts& shops = Player().m_shop;
+    BoughtInfo& shop = Player().m_shop.Open(ShopType::SHOP_DIAMOND);
     for (const auto& [product, bought, restart] : cases) {
         SCOPED_TRACE(bought.ToString());
-        BoughtInfo& shop = shops.Open(ShopType::SHOP_DIAMOND);
         for (const int id : {product, NEVER_RESET}) shop.Product(id) = {id, 2, ConvertToUnixTimestamp(bought)};
         for (const bool is_over : {false, true}) {
             now = restart.AddSeconds(is_over ? 0 : -1);
-            EXPECT_EQ(shops.CheckShopResetOver(ShopType::SHOP_DIAMOND), is_over);
-            shops.AllRemoveShopResetOver();
             EXPECT_EQ(shop.BoughtCount(product), is_over ? 0 : 2);
             EXPECT_EQ(shop.BoughtCount(NEVER_RESET), 2);
         }
-    }
-}
-
-TEST_F(Modes, AnEventShopKeepsItsCountsUntilTheRewardsEnd) {
-    Tables().m_chapter_schedule.m_rows.at(0).UpdateStartDateTime(now, true, 3);
-    BoughtInfo& shop = Player().m_shop.Open(ShopType::SHOP_EVENT, 1);
-    shop.Product(1).m_n_bought_count = 2;
-    for (const int left : {2, 0}) {
-        now = now.AddDays(left ? 2 : 400);
-        Player().m_shop.AllRemoveShopResetOver();
-        EXPECT_EQ(shop.BoughtCount(1), left);
     }
 }
 

@@ -139,6 +139,20 @@ TEST_F(QuestsTest, GuildQuestsLastForAGameWeek) {
     EXPECT_FALSE(guild.CheckGuildQuestWeekOver());
     now = {2024, 3, 10, 20};
     EXPECT_TRUE(guild.CheckGuildQuestWeekOver());
+    guild.ApplyGuildQuestDelta(GuildQuestDelta{.count = {{.event = GuildEventID::G_ARENA_JOIN, .count = 1}}});
+    EXPECT_EQ(guild.Find(2)->m_n_count, 1);
+}
+
+TEST_F(QuestsTest, WhatIsCountedAfterTheTurnOfDayOrWeekBeginsAnew) {
+    now = {2024, 3, 9, 19, 59};
+    Count(Q_ARENA_JOIN, 3);
+    now = {2024, 3, 9, 20};
+    Count(Q_ARENA_JOIN, 1);
+    EXPECT_EQ(quests.GetDailyQuest(Q_ARENA_JOIN)->m_n_count, 1);
+    EXPECT_EQ(quests.GetWeeklyQuest(Q_ARENA_JOIN)->m_n_count, 4);
+    now = {2024, 3, 10, 20};
+    Count(Q_ARENA_JOIN, 1);
+    EXPECT_EQ(quests.GetWeeklyQuest(Q_ARENA_JOIN)->m_n_count, 1);
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ TEST_F(LobbyStateTest, ARefusedContentIsExplainedAndNoLongerPending) {
 
 TEST_F(LobbyStateTest, TheNewDayIsToldAtTheSecondAskingAndLeadsToTheLobby) {
     Forward(State::WorldState);
-    EXPECT_FALSE(Lobby::CheckDaySpan({}, true));
+    EXPECT_FALSE(Lobby::CheckDaySpan());
     SkipTo({2024, 3, 6, 20, 1});
     EXPECT_FALSE(Lobby::CheckDaySpan());
     EXPECT_TRUE(Lobby::CheckDaySpan());
@@ -50,12 +50,13 @@ TEST_F(LobbyStateTest, TheNewDayLeavesNoCoverOverALobbyThatWasShownAllAlong) {
     for (const bool is_under_pop_up : {true, false}) {
         if (is_under_pop_up) player.Play("tap btn_image_battle");
         player.Play("skip 24");
-        EXPECT_TRUE(Lobby::CheckDaySpan({}, true));
+        EXPECT_FALSE(Lobby::CheckDaySpan());
+        EXPECT_TRUE(Lobby::CheckDaySpan());
         Confirm("A new day");
         player.GoToLobby();
         player.Play("attend \n expect panel LOBBY");
         EXPECT_EQ(KUCamera::HoldCount(), 0);
-        EXPECT_FALSE(Lobby::CheckDaySpan({}, true)) << "the lobby has fetched the new day";
+        EXPECT_FALSE(Lobby::CheckDaySpan()) << "the lobby has fetched the new day";
     }
 }
 

@@ -132,15 +132,12 @@ TEST_F(LobbyTest, AttendanceIsCollectedOnceADay) {
     player.Finish();
 }
 
-TEST_F(LobbyTest, AFailedAttendanceDoesNotBeginTheDayTwice) {
+TEST_F(LobbyTest, AFailedAttendanceIsTriedAgainUnlessItWasDone) {
     for (const auto& [failure, times] : {std::pair{"ATTENDANCE_ALREADY", 1}, {"BAD_REQUEST", 2}}) {
         player.Enter("veteran");
         player.Play(Text::Fill("skip 24 \n fail api/attendance {0}", failure));
         Reenter();
         DismissPopUps();
-        Player().m_solo_raid.m_n_ticket = 0;
-        EXPECT_TRUE(Lobby::CheckPopup(true));
-        EXPECT_EQ(Player().m_solo_raid.m_n_ticket, 0);
         Reenter();
         DismissPopUps();
         EXPECT_EQ(player.TimesSent("api/attendance"), times);
@@ -209,10 +206,10 @@ TEST_F(LobbyTest, ARowOfContentsShowsItsLockOrItsTickets) {
 
 TEST(LimitShopReset, IsTheNextHourOrSixAfterTheLast) {
     const auto at = [](int hour, int minute) { return DateTime(2024, 3, 6, hour, minute); };
-    EXPECT_EQ(Lobby::SecondsToLimitShopReset(at(19, 30), std::array{6, 12, 18, 24}), 16200);
-    EXPECT_EQ(Lobby::SecondsToLimitShopReset(at(12, 0), std::array{6, 12, 18, 24}), 21600);
-    EXPECT_EQ(Lobby::SecondsToLimitShopReset(at(11, 0), std::array{4, 10}), 18000);
-    EXPECT_EQ(Lobby::SecondsToLimitShopReset(at(11, 0), {}), std::nullopt);
+    EXPECT_EQ(Lobby::NextLimitShopReset(at(19, 30), std::array{6, 12, 18, 24}), DateTime(2024, 3, 7));
+    EXPECT_EQ(Lobby::NextLimitShopReset(at(12, 0), std::array{6, 12, 18, 24}), at(18, 0));
+    EXPECT_EQ(Lobby::NextLimitShopReset(at(11, 0), std::array{4, 10}), at(16, 0));
+    EXPECT_EQ(Lobby::NextLimitShopReset(at(11, 0), {}), at(17, 0));
 }
 
 }  // namespace
