@@ -106,7 +106,7 @@ void TakeLift(int id, Vec2 position) {
 
 void TakeCancel() {
     for (Contact& contact : state->contacts) {
-        contact.pointer.ForbidClick();
+        contact.pointer.Lose();
         if (contact.pointer.IsDown()) Lift(contact);
     }
     state->released |= std::exchange(state->held, {});

@@ -57,6 +57,11 @@ void Pointer::Lift() {
     Refresh();
 }
 
+void Pointer::Lose() {
+    m_touch.is_lost = true;
+    m_may_click = false;
+}
+
 void Pointer::Refresh() {
     if (m_state != State::Lifted) m_touch.hovered = HitArea::Foremost(m_touch.position).node;
     if (m_state == State::Down && !m_silent && !Input::IsIgnoringEvents()) Drag();

@@ -18,7 +18,8 @@ public:
     void Press(Vec2 position);
     void Move(Vec2 position);
     void Lift();
-    void ForbidClick() { m_may_click = false; }
+    // The window has lost the finger.
+    void Lose();
     // Once a frame, for nodes move under a pointer that stands still.
     void Refresh();
 

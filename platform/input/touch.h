@@ -39,6 +39,8 @@ struct Touch {
     Ref<Node> hovered;
     // The camera through which the pressed node was hit.
     Ref<Camera> camera;
+    // The window has lost the finger: it never clicks, and a drag drops nothing.
+    bool is_lost = false;
     // In a release handler: whether a click follows.
     bool will_click = false;
 };

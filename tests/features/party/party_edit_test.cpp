@@ -4,6 +4,7 @@
 #include "platform/input/input_feed.h"
 #include "state/remote_save_data.h"
 #include "tests/drive/driver.h"
+#include "ui/dialog.h"
 
 namespace {
 
@@ -37,6 +38,25 @@ TEST_F(PartyEditTest, ANameNeedsNoEnter) {
     EXPECT_EQ(preset(2).m_name, "Preset 3?");
     EXPECT_EQ(preset(0).GetPartyCharCount(), 0);
     EXPECT_EQ(preset(2).GetPartyCharCount(), 5);
+}
+
+TEST_F(PartyEditTest, AnInterruptedDragTakesNobodyOut) {
+    const auto carry_off = [&] {
+        player.Play("hold dummy_figure_6/*/hdb_char");
+        player.MoveTo({640, 700});
+    };
+    carry_off();
+    InputFeed::Cancel();
+    player.Play("expect label lbl_my_party_cnt/lbl_own \"5\"");
+
+    carry_off();
+    Dialog::Tell(UiText{1074});
+    player.Play("expect panel COMMON_DLG_1 \n tap \"OK\"");
+    player.Play("expect label lbl_my_party_cnt/lbl_own \"5\"");
+
+    carry_off();
+    player.Lift();
+    player.Play("expect label lbl_my_party_cnt/lbl_own \"4\"");
 }
 
 }  // namespace

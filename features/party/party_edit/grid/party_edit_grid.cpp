@@ -90,6 +90,7 @@ Vec3 PartyEditGrid::PlaceOf(NPoint point) const {
 }
 
 void PartyEditGrid::SetMode(Mode mode) {
+    EndDrag(false);
     m_mode = mode;
     Select(nullptr);
 }

@@ -89,6 +89,7 @@ private:
     void OnDragOverCell(NPoint point);
     void OnDragOutOfCell();
     void OnDragEnd() override;
+    void EndDrag(bool drops);
     std::optional<NPoint> CellUnderFinger() const;
     bool Drop(const CharRef& character, std::optional<NPoint> point);
     Routine FlyBack(Ref<Node> row);

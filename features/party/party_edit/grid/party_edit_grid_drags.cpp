@@ -5,6 +5,7 @@
 #include "features/party/party_edit/party_draft.h"
 #include "platform/input/input.h"
 #include "platform/tween/tweens.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 namespace {
@@ -91,6 +92,11 @@ void PartyEditGrid::OnDragOutOfCell() {
 }
 
 void PartyEditGrid::OnDragEnd() {
+    EndDrag(!Input::CurrentTouch().is_lost);
+}
+
+// Without a drop nothing changes.
+void PartyEditGrid::EndDrag(bool drops) {
     if (!m_drag) return;
     const Drag drag = *std::exchange(m_drag, std::nullopt);
     for (const Figure& figure : m_figures) figure.widget->SetTouchable(true);
@@ -100,7 +106,7 @@ void PartyEditGrid::OnDragEnd() {
     }
     Release();
 
-    const bool has_landed = Drop(drag.character, CellUnderFinger());
+    const bool has_landed = drops && Drop(drag.character, CellUnderFinger());
     on_changed.Run();
     if (has_landed) FigureOf(drag.character)->UpdateState(CharPartyeditWdgt::State::LANDING);
     if (drag.row && !has_landed) {
@@ -127,7 +133,8 @@ bool PartyEditGrid::Drop(const CharRef& character, std::optional<NPoint> point) 
         return false;
     }
     if (!point) {
-        m_draft->Remove(character);
+        // Not onto a dialog that has opened meanwhile.
+        if (CurrentPanelType() == GAME_PANEL_TYPE::PARTY_EDIT) m_draft->Remove(character);
         return false;
     }
     using enum PartyDraft::Placing;
