@@ -38,7 +38,6 @@ void ItemPage::Init() {
     });
     m_sorting->on_chosen.Add(this, [this](SortChoice choice) {
         m_clicked_sort_type = SortOf(choice);
-        m_n_selected_item_idx = 0;
         UpdateInvens(true);
     });
     m_sale_count->on_changed.Add(this, [this] { ShowSaleTotal(); });
@@ -80,7 +79,6 @@ void ItemPage::ShowTab(Tab tab) {
     m_current_tab = tab;
     (tab == Tab::MATERIAL ? m_material_tab : tab == Tab::CONSUME ? m_consume_tab : m_soulstone_tab)->SetSilently(true);
     UpdateRedDot();
-    m_n_selected_item_idx = 0;
     UpdateInvens(true);
     if (m_has_arrived) CheckAndPlayManual();
 }
@@ -98,31 +96,36 @@ void ItemPage::CheckAndPlayManual() const {
     if (m_current_tab == Tab::CONSUME) Stories::PlayManualOnce(GameData::TutorialType::INVENTORY_CONSUME);
 }
 
-void ItemPage::UpdateInvens(bool to_first_row) {
+void ItemPage::UpdateInvens(bool from_start) {
     if (m_current_tab == Tab::HIDE) return;
     m_l_inven_item = Player().inventory.GetInvenItemUseCategory(m_current_tab);
     SortItems(m_l_inven_item, m_clicked_sort_type);
-    const int last = static_cast<int>(m_l_inven_item.size()) - 1;
-    m_n_selected_item_idx = std::max(std::min(m_n_selected_item_idx, last), 0);
-    m_list->Refresh(RowsFor(m_l_inven_item.size(), COLUMN_COUNT), to_first_row);
+    if (from_start) m_selected = m_l_inven_item.empty() ? "" : m_l_inven_item.front()->m_item_info.m_rcode;
+    m_list->Refresh(RowsFor(m_l_inven_item.size(), COLUMN_COUNT), from_start);
     UpdateSideMenu();
 }
 
 void ItemPage::DrawCell(InventoryCell& cell, int index) {
-    const bool is_selected = index == m_n_selected_item_idx;
+    const InvenItemInfo& item = *m_l_inven_item[index];
+    const std::string& rcode = item.m_item_info.m_rcode;
+    const bool is_selected = rcode == m_selected;
     const CellLook look{is_selected ? ColorPreset::font_orange : ColorPreset::font_white, is_selected};
-    cell.UpdateView(*m_l_inven_item[index], look, [this, index] { Select(index); });
+    cell.UpdateView(item, look, [this, rcode] { Select(rcode); });
 }
 
-void ItemPage::Select(int index) {
-    if (std::exchange(m_n_selected_item_idx, index) == index) return;
+void ItemPage::Select(const std::string& rcode) {
+    if (std::exchange(m_selected, rcode) == rcode) return;
     m_list->Redraw();
     UpdateSideMenu();
 }
 
+ItemRef ItemPage::Selected() const {
+    return Player().inventory.GetInvenItem(m_selected);
+}
+
 void ItemPage::UpdateSideMenu() const {
-    const bool tells = !m_l_inven_item.empty() && m_current_tab != Tab::SOULSTONE;
-    const GameData::JoItemInfoRow* row = tells ? Tables().GetItemInfoRow(Selected().m_rcode) : nullptr;
+    const ItemRef item = m_current_tab == Tab::SOULSTONE ? nullptr : Selected();
+    const GameData::JoItemInfoRow* row = item ? Tables().GetItemInfoRow(m_selected) : nullptr;
     SetShown(m_info, row != nullptr);
     SetShown(m_sources, false);
     SetShown(m_soulstone_hint, m_current_tab == Tab::SOULSTONE);
@@ -130,10 +133,10 @@ void ItemPage::UpdateSideMenu() const {
     SetShown(m_use, row && m_current_tab == Tab::CONSUME);
     if (!row) return;
 
-    m_card->UpdateView(Selected());
+    m_card->UpdateView(item->m_item_info);
     SetCurrencyIcon(*m_price_icon, COST_TYPE::GOLD, row->sell_gold != 0);
     SetText(m_price, row->sell_gold != 0 ? SetNumberAddComma(row->sell_gold) : std::string(NOT_FOR_SALE));
-    OfferDeed(Selected(), *row);
+    OfferDeed(item->m_item_info, *row);
 }
 
 // What is good for nothing but use starts at the most that can be used.
@@ -148,14 +151,14 @@ void ItemPage::OfferDeed(const ItemInfo& item, const GameData::JoItemInfoRow& ro
 }
 
 void ItemPage::ShowSaleTotal() const {
-    const int64_t price = Tables().GetItemInfoRow(Selected().m_rcode)->sell_gold;
+    const int64_t price = Tables().GetItemInfoRow(m_selected)->sell_gold;
     SetText(m_sale_total, SetNumberAddComma(price * m_sale_count->Count()));
 }
 
 void ItemPage::OnClick_btn_get_info() {
     SetShown(m_info, false);
     SetShown(m_sources, true);
-    m_sources->UpdateView(Selected().m_rcode);
+    m_sources->UpdateView(m_selected);
 }
 
 void ItemPage::OnClick_btn_item_info() {
@@ -164,12 +167,12 @@ void ItemPage::OnClick_btn_item_info() {
 }
 
 Routine ItemPage::OnClick_btn_sell() {
-    const ItemInfo item = Selected();
+    const ItemInfo item = Selected()->m_item_info;
     if (co_await Busy(ReqItemSell(item.m_rcode, m_sale_count->Count(), item.m_n_quantity))) UpdateInvens(false);
 }
 
 Routine ItemPage::OnClick_btn_use() {
-    co_await CoUseItem(Selected(), m_use_count->Count(), [page = Ref(this)] {
+    co_await CoUseItem(Selected()->m_item_info, m_use_count->Count(), [page = Ref(this)] {
         if (page) page->UpdateInvens(false);
     });
 }

@@ -13,7 +13,7 @@ class UICustomWrap;
 class UpdateItemGetInfoPreview;
 
 // Lists materials, which can be sold; consumables, which can be used; and soul stones, which are only looked at here.
-// After a change the selection keeps its place, not its item.
+// The selection stays with its item, and ends with it. A new order or tab begins with the first.
 class ItemPage : public InventoryPage {
 public:
     COMPONENT(ItemPage, InventoryPage);
@@ -32,11 +32,12 @@ private:
     void ShowTab(Tab tab);
     void UpdateRedDot() const;
     void CheckAndPlayManual() const;
-    void UpdateInvens(bool to_first_row);
+    void UpdateInvens(bool from_start);
     void DrawCell(InventoryCell& cell, int index);
-    void Select(int index);
+    void Select(const std::string& rcode);
 
-    ItemInfo Selected() const { return m_l_inven_item.at(m_n_selected_item_idx)->m_item_info; }
+    // None once it is used up.
+    ItemRef Selected() const;
     void UpdateSideMenu() const;
     void OfferDeed(const ItemInfo& item, const GameData::JoItemInfoRow& row) const;
     void ShowSaleTotal() const;
@@ -72,6 +73,7 @@ private:
     Tab m_current_tab = Tab::HIDE;
     SortList m_clicked_sort_type = SortList::RECENTLY;
     std::vector<ItemRef> m_l_inven_item;
-    int m_n_selected_item_idx = 0;
+    // As an rcode.
+    std::string m_selected;
     bool m_has_arrived = false;
 };
