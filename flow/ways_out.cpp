@@ -44,9 +44,13 @@ void StopFlows() {
     for (const Ref<Component> part : GameStateMgr::inst()->GetNode().GetAllBelow<Component>()) StopRoutines(*part);
 }
 
-void LeaveForLobby() {
+bool IsLobbyUp() {
     const Ref<AssistantPanel> lobby = FindPanel(GAME_PANEL_TYPE::LOBBY);
-    if (lobby && lobby->IsShown()) return;
+    return lobby && lobby->IsShown();
+}
+
+void LeaveForLobby() {
+    if (IsLobbyUp()) return;
     // The first way into the lobby, with its two tutorials, begins only at the title.
     const Ref<AssistantPanel> title = FindPanel(GAME_PANEL_TYPE::TITLE);
     const auto tutorial = GameStates::Get().playing_tutorial;
@@ -55,13 +59,13 @@ void LeaveForLobby() {
     Stories::AbandonTutorial();
     Kiln::ScheduleMgr::inst()->ClearAllViewEvents();
     UCharMgr::inst()->Release();
-    HideLoadingIfUp();
+    ClearLoading();
     StopFlows();
     Start(*GameStateMgr::inst(), CoLeaveFor(LobbyState));
 }
 
 void LeaveForLogin() {
-    HideLoadingIfUp();
+    ClearLoading();
     Stories::AbandonTutorial();
     UCharMgr::inst()->Release();
     ChatMgr::inst()->LeaveChat();
@@ -74,5 +78,6 @@ void LeaveForLogin() {
 
 }  // namespace
 
+FILL_HOOK(NetHooks::is_lobby_up, IsLobbyUp);
 FILL_HOOK(NetHooks::leave_for_lobby, LeaveForLobby);
 FILL_HOOK(NetHooks::leave_for_login, LeaveForLogin);

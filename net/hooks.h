@@ -4,10 +4,9 @@
 #include <string>
 
 #include "base/hook.h"
-#include "platform/routine/job.h"
-#include "protocol/result_code.h"
+#include "net/request.h"
 
-// The error dialog of a failed exchange. It takes a loading screen away when it appears.
+// The dialog of a failed exchange, above whatever covers the screen.
 struct FailureDialog {
     // Empty for the usual title.
     std::string title;
@@ -20,16 +19,18 @@ struct FailureDialog {
 
 namespace NetHooks {
 
-// The loading screen of the kind Progress.
-inline constinit Hook<void()> show_loading;
-inline constinit Hook<bool()> is_loading_up;
-// The job gives true for yes or OK, and false also when the dialog is swept away.
+// Covers the screen until a request has ended.
+inline constinit Hook<void(Request<> request)> cover_until;
+// Takes away whatever covers the screen, except for what is still under way.
+inline constinit Hook<void()> uncover;
+// The job gives true for yes or OK. A dialog that is swept away comes again for as long as there is trouble.
 inline constinit Hook<Job<bool>(FailureDialog dialog)> show_failure_dialog;
 // Nobody has taken a refusal: the loading screen is to go, the input to be freed and the player to be told.
 inline constinit Hook<void(protos::ResultCode code)> tell_of_refusal;
 
-// Unless the lobby's panel shows: drops the view timers, the viewer and the loading screen, closes the battle or the
-// map, and enters the lobby.
+// Whether the lobby's panel shows. Otherwise the next one drops the view timers, the viewer and the loading screen,
+// closes the battle or the map, and enters the lobby.
+inline constinit Hook<bool()> is_lobby_up;
 inline constinit Hook<void()> leave_for_lobby;
 // Closes the battle or the maps and enters the login; drops the loading screen, the viewer, the chat and the music.
 inline constinit Hook<void()> leave_for_login;

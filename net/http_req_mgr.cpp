@@ -38,6 +38,13 @@ enum Status {
 constexpr std::string_view IGNORED_PATHS[] = {"brightvale/chat/dummy", "user/set_push_token"};
 constexpr float RETRY_SECONDS = 1;
 
+// The player knows already.
+Outcome SilentRefusal(std::string_view what) {
+    const Outcome refusal = Outcome::Refused(ResultCode::TEMPORARY_ERROR, what);
+    refusal.TakeCode();
+    return refusal;
+}
+
 Routine RunAndAnswer(Routine routine, Request<> request) {
     co_await std::move(routine);
     request.Succeed();
@@ -63,8 +70,9 @@ Request<> HttpReqMgr::Run(Routine routine) {
 
 void HttpReqMgr::GotoLobby() {
     GameStates::Get().lobby.m_goto_content_type = GameData::ContentsType::NONE;
+    if (NetHooks::is_lobby_up()) return Stay();
     if (GameStates::Get().CurState == GAME_STATE_TYPE::StageState) StopRuns();
-    Dismiss();
+    Dismiss(Outcome::GivenUp());
     NetHooks::leave_for_lobby();
 }
 
@@ -96,7 +104,7 @@ bool HttpReqMgr::IsOutOfStep() const {
 }
 
 bool HttpReqMgr::IsBusy() const {
-    return m_req_ruler.IsBusy() || m_co_reconnection.IsRunning();
+    return m_req_ruler.IsBusy() || !m_reconnection.IsDone();
 }
 
 void HttpReqMgr::FailExceptionHandling(const Failure& failure) {
@@ -117,9 +125,7 @@ bool HttpReqMgr::EndsSilently(const Failure& failure) {
     if (!failure.response || failure.response->status != TOO_MANY_REQUESTS) return false;
     m_n_toomanyrequest_ignore_count = (m_n_toomanyrequest_ignore_count + 1) % TOOMANYREQUEST_IGNORE_LIMIT_COUNT;
     if (m_n_toomanyrequest_ignore_count == 0) return false;
-    const Outcome silent = Outcome::Refused(ResultCode::TEMPORARY_ERROR, errand.address);
-    silent.TakeCode();
-    m_req_ruler.End(errand, silent);
+    m_req_ruler.End(errand, SilentRefusal(errand.address));
     return true;
 }
 
@@ -146,15 +152,14 @@ void HttpReqMgr::ShowDialogFor(const Failure& failure) {
 
 void HttpReqMgr::ShowRetryDialog() {
     m_req_ruler.Hold();
-    const bool was_loading = NetHooks::is_loading_up();
     NetHooks::show_failure_dialog(
         {.title = TROUBLE_TITLE, .message = ASK_RETRY, .confirms_itself = m_b_auto_skip_network_error})
-        .Then([was_loading](bool yes) { yes ? inst()->Retry(was_loading) : inst()->GotoLogin(); });
+        .Then([](bool yes) { yes ? inst()->Retry() : inst()->GotoLogin(); });
 }
 
 void HttpReqMgr::ShowLobbyDialog(std::string message) {
     NetHooks::show_failure_dialog({.title = TROUBLE_TITLE, .message = std::move(message)}).Then([](bool yes) {
-        yes ? inst()->GotoLobby() : inst()->Dismiss();
+        yes ? inst()->GotoLobby() : inst()->Stay();
     });
 }
 
@@ -165,23 +170,30 @@ void HttpReqMgr::ShowLoginDialog(std::string title, std::string message) {
     NetHooks::show_failure_dialog({std::move(title), std::move(message), false}).Then([] { inst()->GotoLogin(); });
 }
 
-// The loading screen that the dialog took away comes back, for the caller to hide.
-void HttpReqMgr::Retry(bool shows_loading) {
+// Whoever waits for the answer may have covered nothing, and the dialog has freed the input.
+void HttpReqMgr::Retry() {
     if (!m_b_fail_catched) return;
-    if (shows_loading) NetHooks::show_loading();
-    m_co_reconnection = Start(*this, CoWaitBeforeReconnection());
+    m_reconnection = Run(CoWaitBeforeReconnection());
+    NetHooks::cover_until(m_reconnection);
 }
 
+// On real time, since a paused game waits too.
 Routine HttpReqMgr::CoWaitBeforeReconnection() {
-    co_await Wait::Seconds(RETRY_SECONDS);
+    co_await Wait::RealSeconds(RETRY_SECONDS);
     m_b_fail_catched = false;
     m_req_ruler.Release();
+    co_await Wait::Until([this] { return !m_req_ruler.IsRepeating(); });
 }
 
-void HttpReqMgr::Dismiss() {
-    m_co_reconnection.Stop();
+// Nobody leads the player on, so those who have waited must.
+void HttpReqMgr::Stay() {
+    NetHooks::uncover();
+    Dismiss(SilentRefusal("What has failed"));
+}
+
+void HttpReqMgr::Dismiss(const Outcome& outcome) {
     m_b_fail_catched = false;
-    m_req_ruler.GiveUpWaiting();
+    m_req_ruler.EndWaiting(outcome);
 }
 
 void HttpReqMgr::StopRuns() {

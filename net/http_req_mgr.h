@@ -28,7 +28,7 @@ public:
     // Runs a routine as a request: it succeeds at the routine's end, and is given up if the game is left before.
     Request<> Run(Routine routine);
 
-    // The two ways out after a failure. What waits for a retry ends as failed; for the login, all that is under way.
+    // The two ways out after a failure. What waits ends as failed; for the login, all that is under way.
     void GotoLobby();
     void GotoLogin();
     // Tells of an error after which only a new login helps.
@@ -58,14 +58,15 @@ private:
     void ShowRetryDialog();
     void ShowLobbyDialog(std::string message);
     void ShowLoginDialog(std::string title, std::string message);
-    void Retry(bool shows_loading);
+    void Retry();
     Routine CoWaitBeforeReconnection();
-    void Dismiss();
+    void Stay();
+    void Dismiss(const Outcome& outcome);
     void StopRuns();
 
     Kiln::HttpReqRuler m_req_ruler;
     bool m_b_fail_catched = false;
     int m_n_toomanyrequest_ignore_count = 0;
-    RoutineHandle m_co_reconnection;
+    Request<> m_reconnection = Request<>::Done();
     std::vector<Request<>> m_runs;
 };

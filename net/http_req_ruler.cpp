@@ -61,16 +61,21 @@ void HttpReqRuler::End(const Errand& errand, const Outcome& failure) {
     fail(failure);
 }
 
-void HttpReqRuler::GiveUpWaiting() {
-    GiveUp(false);
+void HttpReqRuler::EndWaiting(const Outcome& outcome) {
+    EndAll(outcome, false);
 }
 
 void HttpReqRuler::GiveUpAll() {
-    GiveUp(true);
+    EndAll(Outcome::GivenUp(), true);
 }
 
 bool HttpReqRuler::IsBusy() const {
     return std::ranges::any_of(m_exchanges, [](const Kept& exchange) { return exchange->call.has_value(); });
+}
+
+bool HttpReqRuler::IsRepeating() const {
+    return std::ranges::any_of(m_exchanges,
+                               [](const Kept& exchange) { return exchange->call && exchange->attempts > 1; });
 }
 
 void HttpReqRuler::Attempt(const Kept& exchange) {
@@ -124,7 +129,7 @@ void HttpReqRuler::Fail(const Kept& exchange, std::optional<HttpResponse> respon
 }
 
 // The list is put in order first, since a caller who hears of the end may send anew.
-void HttpReqRuler::GiveUp(bool also_under_way) {
+void HttpReqRuler::EndAll(const Outcome& outcome, bool also_under_way) {
     m_holds = false;
     std::vector<Kept> ended;
     for (Kept& exchange : std::exchange(m_exchanges, {})) {
@@ -133,7 +138,7 @@ void HttpReqRuler::GiveUp(bool also_under_way) {
     for (const Kept& exchange : ended) {
         if (exchange->call) exchange->call->Abort();
     }
-    for (const Kept& exchange : ended) exchange->errand.fail(Outcome::GivenUp());
+    for (const Kept& exchange : ended) exchange->errand.fail(outcome);
 }
 
 bool HttpReqRuler::IsKept(const Kept& exchange) const {

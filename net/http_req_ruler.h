@@ -32,11 +32,13 @@ public:
     void Release();
     // Each of the three ends errands as failed, and the last two stop holding.
     void End(const Errand& errand, const Outcome& failure);
-    void GiveUpWaiting();
+    void EndWaiting(const Outcome& outcome);
     void GiveUpAll();
 
     // Whether an errand is on its way, as opposed to waiting for a decision.
     bool IsBusy() const;
+    // Whether one is that has failed before.
+    bool IsRepeating() const;
 
     std::function<void(const Failure&)> m_act_on_failure;
     std::function<void()> m_act_on_reply;
@@ -56,7 +58,7 @@ private:
     void Complete(const Kept& exchange, HttpResult result);
     bool Deliver(const Kept& exchange, std::string_view body);
     void Fail(const Kept& exchange, std::optional<HttpResponse> response);
-    void GiveUp(bool also_under_way);
+    void EndAll(const Outcome& outcome, bool also_under_way);
     bool IsKept(const Kept& exchange) const;
 
     // Oldest first.

@@ -239,7 +239,7 @@ Routine AssistantPanel::CoGoOut(Ref<AssistantPanel> panel) {
 }
 
 void AssistantPanel::LiftCover(AssistantPanel* panel) {
-    if (panel && std::exchange(panel->m_covers_way_out, false)) HideLoadingIfUp();
+    if (panel && std::exchange(panel->m_covers_way_out, false)) HideLoading();
 }
 
 void AssistantPanel::MoveTopBar(BasicMotion motion) {

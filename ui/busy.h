@@ -8,18 +8,17 @@
 #include "net/request.h"
 #include "ui/loading.h"
 
-// Takes away the loading screen of a request that has ended, unless its failure dialog has done so.
-Job<> HideLoadingAfter(const Outcome& outcome);
-
 // Covers the screen until a request has ended, and answers as that does once the screen is gone. The screen goes
 // whatever becomes of the caller. A refusal that the caller doesn't take gets the common notice.
 template <class Value>
 Request<Value> Busy(const Request<Value>& request, LoadingImgType type = LoadingImgType::Progress) {
     Request<Value> uncovered;
     uncovered.trouble = request.trouble;
-    ShowLoading(type);
-    request.Then([uncovered](const Answer<Value>& answer) {
-        HideLoadingAfter(answer).Then([uncovered, answer] { uncovered.Finish(answer); });
+    const Job<> ended;
+    const Job<> gone = ShowLoadingUntil(ended, type);
+    request.Then([=](const Answer<Value>& answer) {
+        gone.Then([uncovered, answer] { uncovered.Finish(answer); });
+        ended.Finish();
     });
     return uncovered;
 }

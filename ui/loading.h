@@ -1,4 +1,6 @@
 // The screens that cover the game while work is under way. A request needs none of this: see busy.h.
+//
+//     ShowLoadingUntil(work).Then(...);     // the screen of that work, which nobody else takes away
 #pragma once
 
 #include "base/enum.h"
@@ -8,10 +10,12 @@
 ENUM(LoadingImgType, loading, loading_blur_force, loading_blur, TransitionFade, TransitionWave, TransitionShutter,
      wait_battle, Progress);
 
-// Counts a show, which holds the input lock. The job ends when the screen is up.
+// Covers the screen until some work has ended. The job ends when the screen is gone, or at once when others need it.
+Job<> ShowLoadingUntil(const Job<>& end, LoadingImgType type = LoadingImgType::Progress);
+
+// For a cover that one place puts up and another takes away. Each show holds the input lock until a hide takes it back,
+// whoever sends that. The jobs end when the screen is up; and when it is gone, or at once when others need it.
 Job<> ShowLoading(LoadingImgType type = LoadingImgType::Progress);
-// Counts a hide, which gives one hold back. The job ends when the screen is gone, or at once when others still need it.
 Job<> HideLoading();
-// The same for a screen that a dialog may have taken away already: a hide without a show would give back another's
-// hold.
-Job<> HideLoadingIfUp();
+// Takes back all of these shows.
+Job<> ClearLoading();

@@ -9,7 +9,7 @@
 #include "ui/dialog.h"
 #include "ui/input_lock.h"
 #include "ui/interface.h"
-#include "ui/loading/loading_img_mgr.h"
+#include "ui/loading.h"
 #include "ui/manager/gui_mgr.h"
 #include "ui/panel_type.h"
 
@@ -24,7 +24,7 @@ void GiveWayBack(GuiMgr& gui) {
         const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type);
         if (panel && !panel->IsShown()) entry->b_set_active = true;
     }
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    ClearLoading();
 }
 
 }  // namespace

@@ -4,21 +4,28 @@
 #include "net/hooks.h"
 #include "net/http_req_mgr.h"
 #include "platform/widgets/markup.h"
+#include "ui/busy.h"
 #include "ui/dialog.h"
-#include "ui/loading/loading_img_mgr.h"
 
 namespace {
 
+// What covers the screen waits for the answer, and stays.
+Routine CoAsk(FailureDialog failure, Job<bool> agreed) {
+    const DialogParam dialog{.icon = NOTICE_TYPE::ERROR,
+                             .buttons = failure.is_question ? BTN_TYPE::YES_NO : BTN_TYPE::OK,
+                             .title = failure.title,
+                             .msg = Markup::Escape(failure.message),
+                             .auto_ok = failure.confirms_itself,
+                             .stays_on_top = true,
+                             .act_yes = [agreed] { agreed.Finish(true); },
+                             .act_no = [agreed] { agreed.Finish(false); }};
+    do co_await Dialog::Show(dialog);
+    while (!agreed.IsDone() && HttpReqMgr::inst()->IsInTrouble());
+}
+
 Job<bool> ShowFailure(FailureDialog failure) {
     const Job<bool> agreed;
-    const WhenClosed closed = Dialog::Show({.icon = NOTICE_TYPE::ERROR,
-                                            .buttons = failure.is_question ? BTN_TYPE::YES_NO : BTN_TYPE::OK,
-                                            .title = failure.title,
-                                            .msg = Markup::Escape(failure.message),
-                                            .auto_ok = failure.confirms_itself,
-                                            .act_yes = [agreed] { agreed.Finish(true); },
-                                            .act_no = [agreed] { agreed.Finish(false); }});
-    closed.Then([agreed](int outcome) { agreed.Finish(outcome != 0); });
+    StartFlow(CoAsk(std::move(failure), agreed));
     return agreed;
 }
 
@@ -32,7 +39,7 @@ bool IsAboutBalance(protos::ResultCode code) {
 
 // The dialog frees the input. Where a lost reply has left the balance out of date, trying again would never help.
 void TellOfRefusal(protos::ResultCode code) {
-    if (LoadingImgMgr::inst()->isLoadingImgActive()) LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    ClearLoading();
     const Ref<HttpReqMgr> requests = HttpReqMgr::inst();
     if (requests && IsAboutBalance(code) && requests->IsOutOfStep() && !requests->IsInTrouble()) {
         return requests->ShowOutOfStepDialog();
@@ -42,7 +49,7 @@ void TellOfRefusal(protos::ResultCode code) {
 
 }  // namespace
 
-FILL_HOOK(NetHooks::show_loading, [] { ShowLoading(); });
-FILL_HOOK(NetHooks::is_loading_up, [] { return LoadingImgMgr::inst()->isLoadingImgActive(); });
+FILL_HOOK(NetHooks::cover_until, [](Request<> request) { Busy(request); });
+FILL_HOOK(NetHooks::uncover, [] { ClearLoading(); });
 FILL_HOOK(NetHooks::show_failure_dialog, ShowFailure);
 FILL_HOOK(NetHooks::tell_of_refusal, TellOfRefusal);

@@ -21,7 +21,6 @@
 #include "ui/dialog.h"
 #include "ui/interface.h"
 #include "ui/loading.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 
 REGISTER_COMPONENT(BattleMgr);
@@ -86,7 +85,7 @@ void BattleMgr::OnLoaded() {
 void BattleMgr::OnOpenFailed() {
     m_b_is_reopened_battle = false;
     m_opening.Finish(false);
-    LoadingImgMgr::inst()->ClearModalLoadingScreen();
+    ClearLoading();
     Dialog::Warn(CANNOT_BE_SHOWN).Then(this, [this](int) {
         if (!m_b_is_opened) return;
         ShowLoading(LoadingImgType::loading).Then(this, &BattleMgr::Close);

@@ -110,7 +110,7 @@ Routine ArenaState::CoMatch(std::optional<LoadingImgType> cover, Job<bool> found
         match = co_await ReqArenaMatch();
     }
     if (match) m_n_rematch_count = 0;
-    if (cover && !match.IsGivenUp()) co_await HideLoadingIfUp();
+    if (cover && !match.IsGivenUp()) co_await HideLoading();
     if (!match && !match.IsGivenUp()) co_await Dialog::Tell(ReasonOf(match.TakeCode()));
     found.Finish(static_cast<bool>(match));
 }

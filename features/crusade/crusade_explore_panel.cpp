@@ -74,7 +74,7 @@ Routine CrusadeExplorePanel::CoEnter() {
     const InputHold hold;
     m_is_opening = true;
     Kiln::SoundMgr::inst()->PlayBgm(CrusadeSounds::MUSIC);
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     co_await PlayBasicTween({.with_top_bar = true});
     m_is_opening = false;
     if (Run().m_process_type == SELECTED) {

@@ -70,12 +70,12 @@ Job<bool> Explore::Collect(int party_id) {
     ReqFinishExplore(party_id).Then([seen](const Answer<ExploreResult>& result) {
         if (!result) {
             PauseAfterFailure();
-            HideLoadingAfter(result);
+            HideLoading();
             return seen.Finish(false);
         }
         pause_seconds = FIRST_PAUSE_SECONDS;
         ShowPanel<ExploreRewardPanel>(As::STILL_POP_UP, *result, MembersOf(*result)).Then([seen] {
-            if (!FindPanel<ExploreRewardPanel>()) HideLoadingIfUp();
+            if (!FindPanel<ExploreRewardPanel>()) HideLoading();
             seen.Finish(true);
         });
     });
@@ -133,7 +133,7 @@ Routine ExploreRewardPanel::CoPlayEffect() {
 
 Routine ExploreRewardPanel::CoPlayGrade() {
     const InputHold hold;
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     const bool is_plain = m_quality == ExploreReward::SUCESS;
     ShowOnly(m_grades, NumberOf(m_quality));
     SetShown(m_bump, !is_plain);

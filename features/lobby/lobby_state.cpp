@@ -150,7 +150,7 @@ Routine LobbyState::CoEnterFromTitleProcess() {
 
 // The tutorial leads on from here.
 Routine LobbyState::CoBeginTutorial() {
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     const TutorialType lesson = DueLesson(LessonPlace::TITLE).value_or(TutorialType::STORY_1_2);
     Stories::PlayTutorial(lesson);
     if (lesson == TutorialType::LOGIN) {
@@ -167,7 +167,7 @@ Routine LobbyState::CoReplaceTitle() {
     const InputHold hold;
     NoteFirstEntry();
     Lobby::Refresh();
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     Kiln::SoundMgr::inst()->PlayEfx(RUMBLE);
     co_await Flow::PlayTitleTweens(false);
 

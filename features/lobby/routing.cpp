@@ -182,7 +182,7 @@ Job<> CoverRoute() {
 
 Job<> Uncover() {
     routes.is_covered = false;
-    return HideLoadingIfUp();
+    return HideLoading();
 }
 
 int RoutesBegun() {

@@ -52,7 +52,7 @@ std::string TextOfFailure(Flow::LinkResult result, bool is_link) {
 Routine CoChangeLink(PlatformServiceType service, bool is_link, Ref<AccountPane> pane) {
     co_await ShowLoading(LoadingImgType::loading_blur_force);
     const Flow::LinkResult result = is_link ? co_await Flow::LinkAccount(service) : Flow::UnlinkAccount(service);
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     if (pane) pane->UpdateView();
     const std::string failure = TextOfFailure(result, is_link);
     if (!failure.empty()) Dialog::Ask(NOTICE_TITLE, failure);

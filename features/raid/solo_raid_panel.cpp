@@ -88,7 +88,7 @@ Routine SoloRaidPanel::OnClick_btn_boss_info() {
     if (Lobby::CheckDaySpan()) co_return;
     co_await ShowPanel<BossInfoPanel>(As::STILL_POP_UP);
     LoadChar();
-    HideLoadingIfUp();
+    HideLoading();
 }
 
 void SoloRaidPanel::OnClick_btn_reward_info() {

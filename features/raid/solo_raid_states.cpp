@@ -83,7 +83,7 @@ void SoloRaidPartyEditState::OnEnter(GAME_STATE_TYPE prevState) {
 void SoloRaidPartyEditState::OnLeave(GAME_STATE_TYPE nextState) {
     if (nextState != GAME_STATE_TYPE::SoloRaidState) return;
     MMapMgr::inst()->UnLoadCurrentMap();
-    PreparePanel<SoloRaidPanel>().Then([](bool) { HideLoadingIfUp(); });
+    PreparePanel<SoloRaidPanel>().Then([](bool) { HideLoading(); });
 }
 
 PartyInfo& SoloRaidPartyEditState::SeatBoss() {

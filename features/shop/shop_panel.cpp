@@ -88,7 +88,7 @@ bool ShopPanel::ShowContentsInPlace(ContentsType) {
 Routine ShopPanel::CoEnter() {
     const InputHold hold;
     Start(*this, CoShowShop(m_type));
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     co_await CoSlideIn();
 }
 

@@ -17,7 +17,6 @@
 #include "state/remote_save_data.h"
 #include "story/door.h"
 #include "ui/color_preset.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -39,13 +38,6 @@ constexpr int HARD = 1;
 constexpr int HELL = 2;
 // The stage on which a tutorial waits for the map.
 constexpr int TUTORIAL_STAGE_INDEX = 4;
-
-Job<> ClearLoading() {
-    const Job<> gone;
-    const Ref<LoadingImgMgr> screens = LoadingImgMgr::inst();
-    screens->isLoadingImgActive() ? screens->ClearModalLoadingScreen([gone] { gone.Finish(); }) : gone.Finish();
-    return gone;
-}
 
 }  // namespace
 

@@ -33,11 +33,7 @@ ContentsType HostedContent(int preview_id) {
 }
 
 Job<> BehindLoadingScreen(const Job<>& work) {
-    if (work.IsDone()) return work;
-    const Job<> uncovered;
-    ShowLoading();
-    work.Then([uncovered] { HideLoading().Then([uncovered] { uncovered.Finish(); }); });
-    return uncovered;
+    return work.IsDone() ? work : ShowLoadingUntil(work);
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ Routine LoginState::CoOpen(bool is_first) {
     FindPanel<TitlePanel>()->UpdateViewForLogin();
 
     co_await Wait::EndOfFrame();
-    HideLoadingIfUp();
+    HideLoading();
     KUCamera::ClearIgnoreAllEvents();
 }
 

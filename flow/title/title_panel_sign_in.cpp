@@ -28,7 +28,7 @@ bool IsIn(GAME_STATE_TYPE state) {
 // The dialog of a failed exchange comes first: it takes the screen away itself, and brings it back for its retry.
 Routine CoLiftLoading() {
     co_await Wait::EndOfFrame();
-    HideLoadingIfUp();
+    HideLoading();
 }
 
 // After a refusal the player stays on the title.

@@ -12,7 +12,6 @@
 #include "story/tutorials/steps.h"
 #include "story/tutorials/tutorial_hard_panel.h"
 #include "story/tutorials/tutorial_mgr.h"
-#include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -60,10 +59,6 @@ bool IsSkillMotionPlaying() {
     return MSkillMgr::inst()->m_b_skill_motion_playing;
 }
 
-Routine CoUncover() {
-    while (LoadingImgMgr::inst()->isLoadingImgActive()) co_await HideLoading();
-}
-
 Routine CoPrepareBattle(int stage_id) {
     SetShown(FindPanel(GAME_PANEL_TYPE::TITLE), false);
     // Or a loading screen would interrupt the battle for its manual.
@@ -78,7 +73,7 @@ Routine CoPrepareBattle(int stage_id) {
     co_await MMapMgr::inst()->LoadMap(MAP);
     MMapMgr::inst()->ToggleMapCamera(false);
 
-    if (stage_id == SECOND_STAGE) co_await CoUncover();
+    if (stage_id == SECOND_STAGE) co_await ClearLoading();
     if (stage_id == SECOND_STAGE && Player().m_dungeons.GetChapterInfo(CHAPTER)) co_return;
     if (!co_await ReqDungeonProgressRequest(CHAPTER).Quietly()) co_await CoReturnToTitle();
 }
@@ -131,7 +126,7 @@ Routine CoStartBattle(int stage_id) {
         [] { return BattleMgr::inst()->IsLoadComplete() && MMapMgr::inst()->IsGridLoadComplete(); });
     if (is_first) HurrySecondEnemySkill();
     co_await CoWaitInBattle([] { return IsFinished() || Caster().m_be_phase() == BE_PHASE::ING; });
-    co_await CoUncover();
+    co_await ClearLoading();
 }
 
 // The script may name these four as actions or as waits.

@@ -58,11 +58,10 @@ protected:
     }
 
     std::vector<std::string> events;
-    bool is_loading = false;
+    std::optional<Request<>> cover;
 
 private:
-    HookLoan<NetHooks::show_loading> m_loading{[this] { is_loading = true; }};
-    HookLoan<NetHooks::is_loading_up> m_is_loading{[this] { return is_loading; }};
+    HookLoan<NetHooks::cover_until> m_cover{[this](const Request<>& request) { cover = request; }};
     HookLoan<NetHooks::leave_for_lobby> m_lobby{[this] { events.push_back("lobby"); }};
     HookLoan<NetHooks::leave_for_login> m_login{[this] { events.push_back("login"); }};
 };
@@ -126,7 +125,6 @@ TEST_F(Road, TroubleOnTheWayIsRetried) {
     RetriesAfter("damage", "damage 2");
     local.Fail(PATH, "delay 14");
     EXPECT_TRUE(Await(Write("slow")));
-    EXPECT_FALSE(is_loading);
 }
 
 TEST_F(Road, TheFourthFailureOffersOnlyTheLogin) {
@@ -221,16 +219,15 @@ TEST_F(Road, FailuresOfTheIgnoredPathsShowNothing) {
 TEST_F(Road, OneRetryAnswersAllThatWaitInOrderAndOnce) {
     local.Fail(PATH, "drop");
     local.Fail(PATH, "500");
-    is_loading = true;
     Write("a");
     Write("b");
     const OpenDialog dialog = TakeDialog();
-    is_loading = false;
     Write("c");
     dialog.answer.Finish(true);
     Write("d");
-    EXPECT_TRUE(is_loading);
+    EXPECT_FALSE(cover->IsDone());
     EXPECT_THAT(TakeEvents(), ElementsAre("a 1", "b 1", "c 1", "d 1"));
+    EXPECT_TRUE(cover->IsDone());
     EXPECT_THAT(dialogs, IsEmpty());
 }
 

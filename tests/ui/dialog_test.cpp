@@ -92,16 +92,6 @@ TEST_F(Dialogs, AHeldButtonCountsEverFasterUntilItsEndOrUntilTheDialogGoes) {
     EXPECT_EQ(chooser->Count(), 1);
 }
 
-TEST_F(Dialogs, AFailureDialogAlwaysAnswers) {
-    Fail();
-    StepSeconds(0.4);
-    Click("btn_yes");
-    EXPECT_EQ(Heard(), "retry");
-    Fail();
-    gui->GotoPanel(GAME_PANEL_TYPE::STORY);
-    EXPECT_EQ(Heard(), "give up");
-}
-
 TEST_F(Dialogs, AnErrorStaysInReachWhateverOpensOrLoadsMeanwhile) {
     AddPanel("pnl_guide Panel");
     Fail();

@@ -51,8 +51,23 @@ TEST_F(Loading, OnlyAStrongerScreenReplacesAnotherAndTheLastHideClosesIt) {
     HideLoading();
     ExpectAtRest();
 
-    KUCamera::Hold();
-    EXPECT_TRUE(HideLoading().IsDone() && KUCamera::HoldCount() == 0);
+    const InputHold other;
+    EXPECT_TRUE(HideLoading().IsDone() && KUCamera::HoldCount() == 1);
+}
+
+TEST_F(Loading, TheScreenOfSomeWorkStaysUntilThatHasEnded) {
+    const Job<> work;
+    ShowLoading();
+    const Job<> gone = ShowLoadingUntil(work);
+    HideLoading();
+    ClearLoading();
+    StepSeconds(1);
+    EXPECT_TRUE(loading->isLoadingImgActive() && KUCamera::HoldCount() == 1);
+    ShowLoading();
+    work.Finish();
+    EXPECT_TRUE(gone.IsDone() && loading->isLoadingImgActive());
+    HideLoading();
+    ExpectAtRest();
 }
 
 TEST_F(Loading, AScreenThatIsChangedEndsWithTheSameHide) {
@@ -82,8 +97,7 @@ TEST_F(Loading, APanelThatIsMadeUnderAFadeDoesNotBareTheScreen) {
     ExpectAtRest();
 }
 
-TEST_F(Loading, AClosingFadeEndsBeforeAStrongerScreenAndWithoutACallbackReleasesTwice) {
-    KUCamera::Hold();
+TEST_F(Loading, AClosingFadeEndsBeforeAStrongerScreen) {
     ShowLoading(Type::TransitionFade);
     StepSeconds(1);
     loading->HideModalLoadingScreen();

@@ -34,7 +34,7 @@ void TellEditors(void (Editor::*hear)()) {
 
 // A battle that has come to its end is closed behind a loading screen.
 void AfterBattleClosed() {
-    HideLoadingIfUp();
+    HideLoading();
     TellEditors(&Editor::AfterBattleClosed);
 }
 

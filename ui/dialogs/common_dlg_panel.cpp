@@ -2,6 +2,7 @@
 
 #include "base/utility_time.h"
 #include "platform/controls/scroll_view.h"
+#include "platform/routine/finished_job.h"
 #include "platform/widgets/bounds.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/panel.h"
@@ -84,11 +85,7 @@ void CommonDlgPanel::OnEnableProcess() {
     // A dialog may also come into sight again below another panel.
     const DialogParam* top = Dialog::OnTop();
     const bool spares_loading = top && top->stays_on_top;
-    if (LoadingImgMgr::inst()->isLoadingImgActive() && !spares_loading) {
-        HideLoading().Then(KUCamera::ClearIgnoreAllEvents);
-    } else {
-        KUCamera::ClearIgnoreAllEvents();
-    }
+    (spares_loading ? FinishedJob() : HideLoading()).Then(KUCamera::ClearIgnoreAllEvents);
 }
 
 void CommonDlgPanel::OnDisableProcess() {

@@ -5,13 +5,11 @@
 #include "base/log.h"
 #include "platform/device/random.h"
 #include "platform/loop/clock.h"
-#include "platform/routine/finished_job.h"
 #include "platform/tween/tweens.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
 #include "ui/announcements/guide_notice_mgr.h"
 #include "ui/base/layering.h"
-#include "ui/input_lock.h"
 #include "ui/loading/loading_blur_wdgt.h"
 #include "ui/loading/loading_wdgt.h"
 #include "ui/manager/gui_mgr.h"
@@ -50,6 +48,17 @@ void Call(const LoadingImgMgr::Callback& callback) {
 
 }  // namespace
 
+Job<> ShowLoadingUntil(const Job<>& end, LoadingImgType type) {
+    const Job<> gone;
+    const auto owner = std::make_shared<int>();
+    LoadingImgMgr::inst()->ShowModalLoadingScreen(type, {}, owner);
+    end.Then([gone, owner] {
+        const Ref<LoadingImgMgr> screens = LoadingImgMgr::inst();
+        screens ? screens->HideModalLoadingScreen([gone] { gone.Finish(); }, owner) : gone.Finish();
+    });
+    return gone;
+}
+
 Job<> ShowLoading(LoadingImgType type) {
     const Job<> job;
     LoadingImgMgr::inst()->ShowModalLoadingScreen(type, [job] { job.Finish(); });
@@ -62,8 +71,10 @@ Job<> HideLoading() {
     return job;
 }
 
-Job<> HideLoadingIfUp() {
-    return LoadingImgMgr::inst()->isLoadingImgActive() ? HideLoading() : FinishedJob();
+Job<> ClearLoading() {
+    const Job<> job;
+    LoadingImgMgr::inst()->ClearModalLoadingScreen([job] { job.Finish(); });
+    return job;
 }
 
 void LoadingImgMgr::Open() {
@@ -78,11 +89,10 @@ void LoadingImgMgr::RegisterExportedImgs() {
     }
 }
 
-void LoadingImgMgr::ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_complete) {
+void LoadingImgMgr::ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_complete, Owner owner) {
     // A fade that went on would take the stronger screen with it.
     if (lit < m_img_type) FinishFade();
-    ++m_n_cnt;
-    KUCamera::Hold();
+    m_shows.push_back({std::move(owner), std::make_shared<InputHold>()});
     const bool is_covered = isLoadingImgActive() && lit >= m_img_type;
     const Ref<UiBase> widget = is_covered ? nullptr : GetLoadingImgUiBase(lit);
     if (!widget) return Call(cb_on_complete);
@@ -91,19 +101,22 @@ void LoadingImgMgr::ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_co
     Start(*this, PlayOpening(widget, std::move(cb_on_complete)));
 }
 
-void LoadingImgMgr::HideModalLoadingScreen(Callback cb_on_complete) {
-    if (m_n_cnt <= 1) FinishFade();
-    m_n_cnt = isLoadingImgActive() ? std::max(m_n_cnt - 1, 0) : 0;
-    if (isLoadingImgActive() && m_n_cnt == 0) {
-        Start(*this, PlayClosing(GetLoadingImgUiBase(m_img_type), std::move(cb_on_complete)));
+void LoadingImgMgr::HideModalLoadingScreen(Callback cb_on_complete, const Owner& owner) {
+    if (m_shows.size() <= 1) FinishFade();
+    const auto own = std::ranges::find(m_shows, owner, &Show::owner);
+    if (own == m_shows.end()) return Call(cb_on_complete);
+    const std::shared_ptr<InputHold> hold = std::move(own->hold);
+    m_shows.erase(own);
+    if (isLoadingImgActive() && m_shows.empty()) {
+        Start(*this, PlayClosing(GetLoadingImgUiBase(m_img_type), hold, std::move(cb_on_complete)));
         return;
     }
-    KUCamera::Release();
+    hold->Release();
     Call(cb_on_complete);
 }
 
 void LoadingImgMgr::ClearModalLoadingScreen(Callback cb_on_complete) {
-    m_n_cnt = 1;
+    while (std::ranges::count(m_shows, nullptr, &Show::owner) > 1) HideModalLoadingScreen();
     HideModalLoadingScreen(std::move(cb_on_complete));
 }
 
@@ -182,24 +195,18 @@ Routine LoadingImgMgr::PlayOpening(Ref<UiBase> widget, Callback callback) {
     }
     Call(callback);
     // A wipe that has been hidden meanwhile is moving away, and goes off when it is through.
-    if ((type == TransitionWave || type == TransitionShutter) && m_n_cnt > 0) SetShown(widget, false);
+    if ((type == TransitionWave || type == TransitionShutter) && !m_shows.empty()) SetShown(widget, false);
 }
 
 // A screen that moves away calls back first; one that is switched off, last.
-Routine LoadingImgMgr::PlayClosing(Ref<UiBase> widget, Callback callback) {
+Routine LoadingImgMgr::PlayClosing(Ref<UiBase> widget, std::shared_ptr<InputHold> hold, Callback callback) {
     const LoadingImgType type = WidgetTypeOf(m_img_type);
-    const auto end_motion = [widget, callback] {
+    const auto end_motion = [widget, hold, callback] {
         Call(callback);
         SetShown(widget, false);
-        KUCamera::Release();
+        hold->Release();
     };
-    if (type == TransitionFade) {
-        // Callers that don't wait count on a second hold being given back.
-        co_return BeginFade(1, 0, [end_motion, releases_two = !callback] {
-            if (releases_two) KUCamera::Release();
-            end_motion();
-        });
-    }
+    if (type == TransitionFade) co_return BeginFade(1, 0, end_motion);
     if (type == TransitionWave || type == TransitionShutter) {
         co_await (type == TransitionWave ? DirectWaveTo(0, GuiMgr::inst()->GetScaledFullWidth())
                                          : DirectShutter(widget->GetNode(), false));
@@ -207,7 +214,7 @@ Routine LoadingImgMgr::PlayClosing(Ref<UiBase> widget, Callback callback) {
     }
     SetShown(widget, false);
     co_await WaitFrames(type == loading_blur ? 1 : SETTLING_FRAMES);
-    KUCamera::Release();
+    hold->Release();
     if (GuideNoticeMgr* notices = GuideNoticeMgr::inst(); notices && type == loading) notices->ResumeNotice();
     if (type == loading_blur) GuiMgr::inst()->m_b_is_active_touch_effect = true;
     Call(callback);

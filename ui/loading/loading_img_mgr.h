@@ -3,9 +3,11 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <vector>
 
 #include "core/single_ton.h"
+#include "ui/input_lock.h"
 #include "ui/loading.h"
 
 class Panel;
@@ -15,9 +17,8 @@ namespace Kiln {
 class UiBase;
 }
 
-// Covers the screen, above all panels. Shows are counted and each takes a hold of the input lock; the screen goes when
-// the hides have caught up. Wave and shutter are wipes: they switch themselves off after the show's callback.
-// Callbacks may show and hide again.
+// Covers the screen, above all panels. Each show has a hold of the input lock; the screen goes with the last of them.
+// Wave and shutter are wipes: they switch themselves off after the show's callback. Callbacks may show and hide again.
 class LoadingImgMgr : public Kiln::SingleTon<LoadingImgMgr> {
 public:
     COMPONENT(LoadingImgMgr, SingleTon);
@@ -31,11 +32,14 @@ public:
     void Open();
     void RegisterExportedImgs();
 
+    // Whose a show is: only its owner hides it. One of nobody is hidden by whoever comes.
+    using Owner = std::shared_ptr<const void>;
+
     // The callback runs when the screen is up: at once when one as strong is, or when the type has no widget.
-    void ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_complete = {});
-    // The callback runs when the screen is gone: at once when none is up, or when other shows keep it.
-    void HideModalLoadingScreen(Callback cb_on_complete = {});
-    // Closes the screen whatever the count. The holds of the other shows stay.
+    void ShowModalLoadingScreen(LoadingImgType lit, Callback cb_on_complete = {}, Owner owner = {});
+    // The callback runs when the screen is gone: at once when there is no such show, or when others keep it.
+    void HideModalLoadingScreen(Callback cb_on_complete = {}, const Owner& owner = {});
+    // Hides all shows of nobody.
     void ClearModalLoadingScreen(Callback cb_on_complete = {});
 
     bool isLoadingImgActive() const;
@@ -51,6 +55,11 @@ public:
     bool m_b_use_blur = true;
 
 private:
+    struct Show {
+        Owner owner;
+        std::shared_ptr<InputHold> hold;
+    };
+
     void RegisterImportedImgs();
     void RegisterBlackLines();
     void CreateLoadingImg(LoadingImgType lit);
@@ -58,7 +67,7 @@ private:
     void ShowOnlyWidget(const Kiln::UiBase* shown) const;
 
     Routine PlayOpening(Ref<Kiln::UiBase> widget, Callback callback);
-    Routine PlayClosing(Ref<Kiln::UiBase> widget, Callback callback);
+    Routine PlayClosing(Ref<Kiln::UiBase> widget, std::shared_ptr<InputHold> hold, Callback callback);
     Routine DirectWaveTo(float from_x, float to_x);
     Routine DirectShutter(Ref<Node> shutter, bool closes);
     void BeginFade(float from, float to, Callback on_end);
@@ -68,7 +77,8 @@ private:
     std::map<LoadingImgType, Ref<Kiln::UiBase>> m_d_loading_widgets;
     std::vector<Ref<Widget>> m_l_black_lines;
     LoadingImgType m_img_type = LoadingImgType::loading;
-    int m_n_cnt = 0;
+    // Oldest first.
+    std::vector<Show> m_shows;
     RoutineHandle m_fade;
     Callback m_fade_end;
 };

@@ -38,7 +38,7 @@ Routine HostedPanel::CoArrive() {
     const InputHold hold;
     co_await Wait::NextFrame();
     if (m_host) co_await m_host->LoadChar();
-    co_await HideLoadingIfUp();
+    co_await HideLoading();
     m_has_arrived = true;
 }
 

@@ -103,13 +103,12 @@ Job<> UCharMgr::UpdateMChar(FigureRequest request) {
     }
 
     const auto hold = std::make_shared<InputHold>();
-    if (request.is_modal) ShowLoading(LoadingImgType::Progress);
+    if (request.is_modal) ShowLoadingUntil(job);
     m_last_request_char_name = request.name;
     ReleaseChar();
     Create(request, [this, job, hold, request, number = ++m_last_request](Ref<MChar> figure) {
         const bool is_last = number == m_last_request;
         Guarded([&] { is_last ? Show(figure, request) : GiveBack(figure); });
-        if (request.is_modal) HideLoading();
         if (is_last) Call(m_on_after_update_char);
         hold->Release();
         job.Finish();

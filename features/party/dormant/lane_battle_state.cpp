@@ -68,7 +68,7 @@ void LaneBattleState::OnLeave(GAME_STATE_TYPE nextState) {
 void LaneBattleState::PlayPracticeBattle(const PartyInfo& enemies) {
     m_enemy_party = enemies;
     ForwardState(GAME_STATE_TYPE::StageState);
-    HideLoadingIfUp();
+    HideLoading();
 }
 
 void LaneBattleState::SetEnemyPartyInfo() {

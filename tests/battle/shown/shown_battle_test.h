@@ -15,7 +15,7 @@
 #include "tests/battle/support/sample_battles.h"
 #include "tests/drive/driver.h"
 #include "ui/input_lock.h"
-#include "ui/loading/loading_img_mgr.h"
+#include "ui/loading.h"
 #include "ui/panels.h"
 
 // Stands in for a state to which a battle leads, and only notes that it has been entered.
@@ -25,7 +25,7 @@ public:
 
     void OnEnter(GAME_STATE_TYPE) override {
         entered.push_back(GameStates::Get().CurState);
-        LoadingImgMgr::inst()->ClearModalLoadingScreen();
+        ClearLoading();
     }
 
     inline static std::vector<GAME_STATE_TYPE> entered;
