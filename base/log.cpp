@@ -19,15 +19,17 @@ thread_local Listener* next_to_hear = nullptr;
 thread_local bool is_announcing = false;
 
 // Whoever runs a server may have put a name and a password before its host.
-std::string WithoutLogins(std::string message) {
+std::string WithoutLogins(std::string_view message) {
     constexpr std::string_view SCHEME_END = "://";
-    for (size_t start = 0; (start = message.find(SCHEME_END, start)) != message.npos;) {
-        start += SCHEME_END.size();
-        const std::string_view rest = std::string_view(message).substr(start);
-        const size_t login_end = rest.substr(0, rest.find_first_of("/?#\n")).rfind('@');
-        if (login_end != rest.npos) message.erase(start, login_end + 1);
+    std::string kept;
+    for (size_t at = 0; (at = message.find(SCHEME_END)) != message.npos;) {
+        const size_t start = at + SCHEME_END.size();
+        kept += message.substr(0, start);
+        message.remove_prefix(start);
+        const size_t login_end = message.substr(0, message.find_first_of("/?#\n")).rfind('@');
+        if (login_end != message.npos) message.remove_prefix(login_end + 1);
     }
-    return message;
+    return kept += message;
 }
 
 void Echo(const Entry& entry) {
@@ -46,8 +48,7 @@ std::string StackText() {
 }
 
 void Write(Kind kind, std::string message) {
-    const Entry entry{kind, WithoutLogins(std::move(message)),
-                      IsFailure(kind) && first_listener ? StackText() : std::string()};
+    const Entry entry{kind, WithoutLogins(message), IsFailure(kind) && first_listener ? StackText() : std::string()};
     Echo(entry);
     if (!is_announcing) Listener::Announce(entry);
 }

@@ -31,7 +31,9 @@ void ErrorReporter::Report(const Log::Entry& entry) {
     if (!setting) return;
     const std::string& webhook =
         entry.kind == Log::Kind::Exception ? setting->m_exception_webhook : setting->m_error_webhook;
-    const size_t hash = std::hash<std::string>()(entry.stack);
+    // Exceptions of all kinds end at the same few catches.
+    const std::string origin = entry.kind == Log::Kind::Exception ? entry.message + entry.stack : entry.stack;
+    const size_t hash = std::hash<std::string>()(origin);
     if (webhook.empty() || std::exchange(m_last_stacktrash_hash, hash) == hash) return;
 
     Http::Send(

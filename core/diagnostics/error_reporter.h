@@ -34,7 +34,7 @@ struct JandiMsg {
 // entries another; without it nothing is sent.
 class ErrorReporter {
 public:
-    // Sends an entry, unless the last one that was sent came from the same place.
+    // Sends an entry, unless the last one that was sent came from the same place. Exceptions must also be the same.
     void Report(const Log::Entry& entry);
 
 private:

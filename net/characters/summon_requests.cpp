@@ -53,7 +53,7 @@ void AnnounceArtifacts(const InventoryDelta& drops) {
 
 void UseFreePull(GachaType type, int id) {
     if (Summons::GachaInfo* summon = Player().m_summons.GetGachaInfo(type, id)) ++summon->m_n_used_free;
-    Player().m_summons.m_b_gacha_char_reddot = false;
+    if (type == GachaType::CHAR) Player().m_summons.m_b_gacha_char_reddot = false;
 }
 
 void TakePreview(int id, const Optional<GachaPreviewInfo>& info) {

@@ -22,6 +22,7 @@ namespace {
 
 using namespace Kiln;
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 class Diagnostics : public PlatformTest {
 protected:
@@ -118,15 +119,16 @@ TEST_F(Diagnostics, ReportsGoToTheirWebhookAndARepetitionToNone) {
     KilnSetting::inst()->m_error_webhook = chat.Address() + "second";
     reporter.Report({Log::Kind::Error, "1", "here"});
     reporter.Report({Log::Kind::Warning, "2", "here"});
-    reporter.Report({Log::Kind::Exception, "3", "there"});
+    for (const char* message : {"3", "3", "5"}) reporter.Report({Log::Kind::Exception, message, "there"});
     reporter.Report({Log::Kind::Information, "4", "here"});
     StepUntil([&] {
         const std::lock_guard lock(mutex);
-        return posts.size() == 3;
+        return posts.size() == 4;
     });
-    EXPECT_THAT(posts, ElementsAre("second application/json Error is Raised! 1",
-                                   "first application/json Exception is Raised! 3",
-                                   "second application/json Log is Raised! 4"));
+    EXPECT_THAT(posts, UnorderedElementsAre("second application/json Error is Raised! 1",
+                                            "first application/json Exception is Raised! 3",
+                                            "first application/json Exception is Raised! 5",
+                                            "second application/json Log is Raised! 4"));
     EXPECT_THAT(log.all, testing::IsEmpty());
 }
 
