@@ -83,7 +83,9 @@ public:
     void AddAlteredStatusEffects(const GameData::JoAlteredStatusRow& row);
     // Empties the slot of a status, whatever it shows.
     void DestoryAlteredStatusEffect(const GameData::JoAlteredStatusRow& row);
-    // Has every slot show the most important status that the character holds for it, or nothing.
+    // Has the slots show what the character holds now. All that is right stays as it is.
+    void ShowHeldStatuses();
+    // Has every slot that has been in use show the most important status that the character holds for it, or nothing.
     void RefreshAllAlteredStatusEffects();
     void RefreshAlteredStatusEffect(AddedAlteredStatus& record);
     void DestroyAllAlteredStatusEffects();
@@ -121,6 +123,7 @@ private:
     void EndDissolving();
     void ReturnShadow();
 
+    void Show(const GameData::JoAlteredStatusRow& row, AddedAlteredStatus& record);
     void ShowOnFigure(const GameData::JoAlteredStatusRow& row, AddedAlteredStatus& record);
     void WearMaterialOf(BattleEngine::AlteredStatusType type);
     void AddAlteredStatusEffectObject(const std::string& effName, AddedAlteredStatus& record);

@@ -38,14 +38,14 @@ bool WearsMaterial(const MChar::AddedAlteredStatus& record) {
     return ShowsOnFigure(record.m_motion_slot) && ChangesMaterial(record.m_type);
 }
 
-// The most important of a character's statuses for one record; of equal ones the earliest. Null when it has none.
+// The most important of a character's statuses for one record; of equal ones the newest. Null when it has none.
 const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlteredStatus& record) {
     const JoAlteredStatusRow* best = nullptr;
     for (const BattleEngine::AlteredStatus* status : bchar.m_l_altered_status) {
         const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status->m_type);
         if (!row || KeyOf(row->motion_slot, row->category_2) != KeyOf(record.m_motion_slot, record.m_category))
             continue;
-        if (!best || row->priority < best->priority) best = row;
+        if (!best || row->priority <= best->priority) best = row;
     }
     return best;
 }
@@ -54,16 +54,21 @@ const JoAlteredStatusRow* BestRowFor(const BeChar& bchar, const MChar::AddedAlte
 
 void MChar::AddAlteredStatusEffects(const JoAlteredStatusRow& row) {
     AddedAlteredStatus& record = GetAddedAlteredStatus(row.motion_slot, row.category_2);
-    if (record.m_type == row.type || record.m_n_priority < row.priority) return;
-    if (ShowsOnFigure(row.motion_slot)) ShowOnFigure(row, record);
-    record.m_n_priority = row.priority;
-    record.m_type = row.type;
-    record.m_category = row.category_2;
-    UpdateStatusIcons();
+    if (record.m_n_priority >= row.priority) Show(row, record);
 }
 
 void MChar::DestoryAlteredStatusEffect(const JoAlteredStatusRow& row) {
     DestoryAlteredStatusEffect(GetAddedAlteredStatus(row.motion_slot, row.category_2));
+}
+
+void MChar::ShowHeldStatuses() {
+    const BeChar* bchar = Caster().GetBeCharAnySide(m_n_bchar_inst_id);
+    if (!bchar) return;
+    for (const BattleEngine::AlteredStatus* status : bchar->m_l_altered_status) {
+        const JoAlteredStatusRow* row = Tables().GetAlteredStatusData(status->m_type);
+        if (row) GetAddedAlteredStatus(row->motion_slot, row->category_2);
+    }
+    RefreshAllAlteredStatusEffects();
 }
 
 void MChar::RefreshAllAlteredStatusEffects() {
@@ -74,7 +79,7 @@ void MChar::RefreshAlteredStatusEffect(AddedAlteredStatus& record) {
     const BeChar* bchar = Caster().GetBeCharAnySide(m_n_bchar_inst_id);
     if (!bchar) return;
     if (const JoAlteredStatusRow* best = BestRowFor(*bchar, record)) {
-        AddAlteredStatusEffects(*best);
+        Show(*best, record);
     } else {
         DestoryAlteredStatusEffect(record);
     }
@@ -112,6 +117,15 @@ Node& MChar::GetAsMotionDummyTf(MotionSlot slotType) const {
 bool MChar::IsDebuffMotion(AlteredStatusCategory category) {
     using enum AlteredStatusCategory;
     return (category & (MEZ | DEBUFF | DOT | BAD_BAN)) != NONE;
+}
+
+void MChar::Show(const JoAlteredStatusRow& row, AddedAlteredStatus& record) {
+    if (record.m_type == row.type) return;
+    if (ShowsOnFigure(row.motion_slot)) ShowOnFigure(row, record);
+    record.m_n_priority = row.priority;
+    record.m_type = row.type;
+    record.m_category = row.category_2;
+    UpdateStatusIcons();
 }
 
 void MChar::ShowOnFigure(const JoAlteredStatusRow& row, AddedAlteredStatus& record) {

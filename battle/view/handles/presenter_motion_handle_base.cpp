@@ -98,8 +98,19 @@ void PresenterMotionHandleBase::OnBegin(int inst_id) {
     Start(*this, CoOnBegin(inst_id));
 }
 
+// All that has happened is told by now, but not everything that ends or begins a status has a motion that tells of it.
+void PresenterMotionHandleBase::ShowHeldStatuses() {
+    for (BeChar* bchar : Caster().m_l_token_chars()) {
+        MChar* view = ViewOf(bchar);
+        if (!view || view->isDisappeared() || bchar->isCompletelyDead()) continue;
+        view->ShowHeldStatuses();
+        OnUpdateHpShield(*bchar);
+    }
+}
+
 Routine PresenterMotionHandleBase::CoOnBegin(int inst_id) {
     co_await Wait::Seconds(m_f_on_begin_start_delay);
+    ShowHeldStatuses();
     Fight().portraits->ToggleTurnOrder(Caster().GetBeCharInBattle(inst_id));
     if (const MChar* view = MCharMgr::inst()->GetMCharacter(inst_id); view && view->GetNode().IsActive()) {
         ShowTurn(*view);

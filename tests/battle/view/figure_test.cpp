@@ -128,6 +128,23 @@ TEST_F(FigureTest, ASmallerOrEqualNumberWinsASlotAndTheBodyHasOneForEachCategory
     EXPECT_EQ(EffectCount(), 0) << "The character holds none of them.";
 }
 
+TEST_F(FigureTest, ASlotThatIsWrongIsPutRight) {
+    const auto shown = [&](Status type) {
+        const auto* row = Tables().GetAlteredStatusData(type);
+        return wren->GetAddedAlteredStatus(row->motion_slot, row->category_2).m_type;
+    };
+    for (const Status type : {Status::POISON, Status::BURN, Status::HIDE, Status::IRON_WALL}) battle.Give(1, type);
+    wren->ShowHeldStatuses();
+    EXPECT_EQ(shown(Status::BURN), Status::BURN) << "Of equal ones the newest shows.";
+    EXPECT_EQ(shown(Status::HIDE), Status::HIDE);
+    EXPECT_LT(Skin(*wren).GetColor(Material::TINT).a, 1);
+
+    battle.Char(1).DelAlteredStatus(Status::HIDE, true);
+    wren->ShowHeldStatuses();
+    EXPECT_EQ(shown(Status::HIDE), Status::IRON_WALL);
+    EXPECT_EQ(Skin(*wren).GetColor(Material::TINT).a, 1);
+}
+
 TEST_F(FigureTest, AnIconStaysOnWhileAnyStatusOfItsKindIsShown) {
     const auto icons = [&] { return std::array{wren->ShowsStatus(false), wren->ShowsStatus(true)}; };
     const auto poison = Row(Status::POISON, MotionSlot::BODY, 1, Category::DOT);
