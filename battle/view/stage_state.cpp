@@ -35,8 +35,6 @@ void StageState::OnEnter(GAME_STATE_TYPE prevState) {
         battle = origin->MakeBattle();
     }
     BattleMgr::inst()->OpenBattle(*std::move(battle), mode);
-    // Opening has just switched it off.
-    if (Mode().plays_itself) BattleMgr::inst()->ToggleAutoBattle(true);
 }
 
 void EnterBattle(const BattleMode& mode) {

@@ -8,6 +8,7 @@
 #include "battle/view/fight/stage_battle_panel.h"
 #include "features/stage/door.h"
 #include "platform/tween/node_tween.h"
+#include "ui/panel_type.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(StageChainPanel);
@@ -41,11 +42,13 @@ void StageChainPanel::UpdateLeftTime(int seconds) const {
     SetText(m_countdown, NEXT_BATTLE_IN(Chain().currentChainCount + 1, seconds));
 }
 
+// The summary may be up already, and leaves the strip in reach.
 void StageChainPanel::OnClick_btn_chain() {
-    Stage::ShowChainProgress();
+    if (CurrentPanelType() != GAME_PANEL_TYPE::CHAIN) Stage::ShowChainProgress();
 }
 
 void StageChainPanel::OnClick_btn_pause() {
+    ClosePanel(GAME_PANEL_TYPE::CHAIN);
     FindPanel<StageBattlePanel>()->controls->Pause();
 }
 

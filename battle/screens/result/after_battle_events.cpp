@@ -47,7 +47,7 @@ Routine OfferReviewReward() {
 AfterBattleEvents AfterBattleEvents::OfStage(bool is_win, const protos::DungeonExitResponse& reply) {
     AfterBattleEvents events;
     const protos::ExpDelta& exp = OrEmpty(reply.user_exp);
-    if (is_win && exp.lv_after > exp.lv_before && !IsChainActive()) events.level_up = exp;
+    if (is_win && exp.lv_after > exp.lv_before) events.level_up = exp;
     if (Mode().is_story && reply.drops && Summons::NeedCharMotion(*reply.drops)) events.new_characters = *reply.drops;
 
     const JoChapterStageRow* stage = Tables().GetChapterStageData(CurrentDungeon().m_n_current_stage_id);
@@ -72,6 +72,7 @@ Routine Present(AfterBattleEvents events) {
     if (events.first_clear) co_await ShowPopUp<FirstClearPanel>(events.first_clear->reward, events.first_clear->exp);
     if (events.new_difficulty) co_await ShowPopUp<OpenContentsPanel>(*events.new_difficulty);
     if (events.opens_content) co_await ShowPopUp<OpenContentsPanel>(DataDungeonType::NONE);
-    if (events.level_up) co_await ShowPopUp<LvDlgPanel>(events.level_up->lv_before, events.level_up->lv_after);
+    if (events.level_up && !IsChainActive())
+        co_await ShowPopUp<LvDlgPanel>(events.level_up->lv_before, events.level_up->lv_after);
     if (events.offers_review) co_await OfferReviewReward();
 }

@@ -21,7 +21,7 @@ struct AfterBattleEvents {
         int exp = 0;
     };
 
-    // It also notes on the device a difficulty that has opened. A series that goes on shows no new level.
+    // It also notes on the device a difficulty that has opened.
     static AfterBattleEvents OfStage(bool is_win, const protos::DungeonExitResponse& reply);
     static AfterBattleEvents OfRaid();
 
@@ -34,5 +34,5 @@ struct AfterBattleEvents {
     bool offers_review = false;
 };
 
-// Shows each and waits until it is closed.
+// Shows each and waits until it is closed. A series that goes on shows no new level.
 Routine Present(AfterBattleEvents events);

@@ -93,15 +93,12 @@ void BattleControls::Skip() {
 }
 
 // The arena has no toggle, but plays by itself all the same: else its battle would not be the one that was reported.
+// So does a series, whatever the player has chosen for single battles.
 void BattleControls::ChooseAutoPlay() {
-    SetShown(m_auto, Mode().OffersAutoPlay());
-    DungeonState* saved = Saved();
-    bool is_auto = BattleMgr::inst()->m_b_is_auto_battle;
-    if (saved && Mode().is_story) {
-        is_auto = Mode().OffersAutoPlay() && (saved->m_b_auto || IsChainActive());
-    } else if (saved) {
-        is_auto = saved->m_b_auto = saved->m_b_auto || is_auto;
-    }
+    const bool is_offered = Mode().OffersAutoPlay();
+    SetShown(m_auto, is_offered);
+    const bool is_chosen = is_offered && Saved() && Saved()->m_b_auto;
+    const bool is_auto = Mode().plays_itself || IsChainActive() || is_chosen;
     m_auto->SetSilently(is_auto);
     on_auto_changed.Run(is_auto);
 }
