@@ -162,15 +162,15 @@ Routine ArenaState::CoReplay(int rand_seed, bool is_defence) {
 
 // In the editor the ticket is spent already.
 bool VerifyEnterArena() {
-    if (!IsInEditor() && Player().m_arena_ticket.value() < 1) {
-        StartFlow(CoBuyTicket(GameData::ItemCategory::ARENA_TICKET, RefreshTickets));
+    if (Arena::CheckSeasonOff()) {
+        DialogParam notice{.title = BREAK_TITLE, .msg = BREAK_ENDS_IN};
+        notice.end_time = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
+        if (IsInEditor()) notice.act_yes = [] { Party::LeavePartyEdit(); };
+        Dialog::Show(std::move(notice));
         return false;
     }
-    if (!Arena::CheckSeasonOff()) return true;
-    DialogParam notice{.title = BREAK_TITLE, .msg = BREAK_ENDS_IN};
-    notice.end_time = UtilityTime::GetRemainTimeToInt(ResetTimeType::WEEKLY, UtilityTime::curUnixTime());
-    if (IsInEditor()) notice.act_yes = [] { Party::LeavePartyEdit(); };
-    Dialog::Show(std::move(notice));
+    if (IsInEditor() || Player().m_arena_ticket.value() >= 1) return true;
+    StartFlow(CoBuyTicket(GameData::ItemCategory::ARENA_TICKET, RefreshTickets));
     return false;
 }
 
