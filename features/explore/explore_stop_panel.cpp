@@ -16,6 +16,9 @@ void ExploreStopPanel::UpdateView(const ExploreSlots::Slot& slot) {
     }
 }
 
+// A party that has come home while the player was asked keeps what it has found.
 Routine ExploreStopPanel::OnClick_btn_yes() {
-    if (co_await Busy(ReqCancleExplore(m_n_party_id))) Close();
+    const ExploreSlots::Slot* slot = Player().m_explore.Find(m_n_party_id);
+    const bool is_home = slot && Player().m_explore.IsDue(*slot);
+    if (is_home || co_await Busy(ReqCancleExplore(m_n_party_id))) Close();
 }

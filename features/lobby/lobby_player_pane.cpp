@@ -85,7 +85,8 @@ void LobbyPlayerPane::UpdateExploreTime() {
     UpdateExploreCondition();
     if (!Player().m_explore.existSearchingExplore()) return m_explore_timer.Stop();
 
-    ExploreSlots::Slot* due = Player().m_explore.FirstDue();
+    // While the input is locked the player is on his way elsewhere.
+    ExploreSlots::Slot* due = KUCamera::ignoreAllEvents() ? nullptr : Player().m_explore.FirstDue();
     if (!due) return;
     m_b_show_explore_reward = true;
     Explore::Collect(due->party_id).Then(this, [this] {

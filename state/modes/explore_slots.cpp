@@ -44,13 +44,14 @@ ExploreSlots::Slot* ExploreSlots::FirstFree() {
     return slot != m_l_explore.end() ? &*slot : nullptr;
 }
 
-ExploreSlots::Slot* ExploreSlots::FirstDue() {
+bool ExploreSlots::IsDue(const Slot& slot) const {
     const int64_t now = UtilityTime::curUnixTime();
-    if (now < m_n_next_collect_time) return nullptr;
-    for (Slot& slot : m_l_explore) {
-        if (IsSearching(slot) && SecondsOf(slot.finish_at) <= now) return &slot;
-    }
-    return nullptr;
+    return IsSearching(slot) && now >= m_n_next_collect_time && now >= SecondsOf(slot.finish_at);
+}
+
+ExploreSlots::Slot* ExploreSlots::FirstDue() {
+    const auto slot = std::ranges::find_if(m_l_explore, [this](const Slot& one) { return IsDue(one); });
+    return slot != m_l_explore.end() ? &*slot : nullptr;
 }
 
 void ExploreSlots::Reset(const std::vector<Slot>& running) {

@@ -20,7 +20,9 @@ public:
     bool existSearchingExplore() const;
     // The slot of a party; an unknown one is logged and gives none.
     Slot* Find(int party_id);
-    // The first slot that is free, and the first whose time is up, or none.
+    // Whether its time is up and its result can be collected.
+    bool IsDue(const Slot& slot) const;
+    // The first slot that is free, and the first that is due, or none.
     Slot* FirstFree();
     Slot* FirstDue();
 
