@@ -36,7 +36,7 @@ void RaidBossTab::UpdateView() {
     UpdateBuff();
 
     const auto* boss = Tables().GetSoloRaidBoss(raid.m_n_season_boss_id, raid.currentBossLevel());
-    const bool has_reward = boss && !boss->m_clear_reward.m_rcode.empty();
+    const bool has_reward = raid.HasNextLevel() && boss && !boss->m_clear_reward.m_rcode.empty();
     SetShown(m_reward_group, has_reward);
     if (has_reward) m_reward->UpdateViewForItem(boss->m_clear_reward);
 }

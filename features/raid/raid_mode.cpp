@@ -104,7 +104,7 @@ Routine RaidMode::CoFinish(bool is_win) const {
 }
 
 ResultOffer RaidMode::Offer(bool is_win) const {
-    if (is_win) return {.main_label = NEXT_BOSS};
+    if (is_win && Raid().HasNextLevel()) return {.main_label = NEXT_BOSS};
     return {.main_label = RETRY, .main_action = GoToType::RETRY};
 }
 

@@ -25,7 +25,8 @@ public:
     static int GetSeasonId(DateTime game_time);
     static int GetSeasonId(int64_t server_time);
 
-    int currentBossLevel() const { return m_n_clear_boss_lv < MAX_BOSS_LEVEL ? m_n_clear_boss_lv + 1 : MAX_BOSS_LEVEL; }
+    bool HasNextLevel() const { return m_n_clear_boss_lv < MAX_BOSS_LEVEL; }
+    int currentBossLevel() const { return HasNextLevel() ? m_n_clear_boss_lv + 1 : MAX_BOSS_LEVEL; }
     // The row of the season in force. An unknown one is logged and gives none.
     const GameData::JoSoloRaidRotationRow* Season() const;
     // Whether a server time lies in the season in force.

@@ -25,7 +25,7 @@ constexpr UiText TIP_GROW{1079};
 constexpr UiText TIP_FORMATION{3513};
 constexpr UiText TIP_LEVEL_UP{3514};
 
-// The party's, which has nothing beside it after a lost raid.
+// The party's, which has nothing beside it after a raid without a reward.
 constexpr float WAY_TO_MIDDLE = 336;
 
 // In these two chapters of the story a loss gets one tip of its own.
@@ -66,16 +66,20 @@ void BattleResultPanel::UpdateViewForStage(bool is_win, const StageResult& resul
 }
 
 void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const protos::InventoryDelta* rewards) {
-    BeginView(is_win, {.stage_name = true, .party = true, .raid = true, .raid_reward = is_win});
+    const bool has_reward = is_win && rewards && !rewards->item_added.empty();
+    BeginView(is_win, {.stage_name = true, .party = true, .raid = true, .raid_reward = has_reward});
     SetShown(m_lost, false);
     SetShown(m_ended, !is_win);
-    if (!is_win) m_party->GetNode().SetLocalPosition({WAY_TO_MIDDLE, 0, 0});
     const SoloRaid& raid = Player().m_solo_raid;
     SetText(m_chapter, LocaleText(LocaleSheet::CHAR_ALLY_NAME, raid.m_n_season_boss_id));
     SetText(m_stage, AT_LEVEL(raid.m_n_clear_boss_lv + (is_win ? 0 : 1)));
     SetText(m_raid_score, RAID_SCORE(SetNumberAddComma(score)));
-    const protos::Item* reward = rewards && !rewards->item_added.empty() ? &rewards->item_added.front() : nullptr;
-    m_raid_reward->UpdateViewForItem(reward ? ItemInfo(reward->item_id, reward->quantity) : ItemInfo());
+    if (has_reward) {
+        const protos::Item& reward = rewards->item_added.front();
+        m_raid_reward->UpdateViewForItem(ItemInfo(reward.item_id, reward.quantity));
+    } else {
+        m_party->GetNode().SetLocalPosition({WAY_TO_MIDDLE, 0, 0});
+    }
     m_party->UpdateView({});
     m_events = AfterBattleEvents::OfRaid();
 }

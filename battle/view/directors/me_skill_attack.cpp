@@ -33,9 +33,9 @@ void TellDamage(BeChar& target, const MChar& view, const MDamageDesc& damage) {
 }
 
 void Fell(BeChar& target, MChar& view) {
-    if (IsRaidBoss(target) || target.m_phase == BattleEngine::BE_CHAR_PHASE::ON_DEATH_SKILL) {
+    if (target.m_phase == BattleEngine::BE_CHAR_PHASE::ON_DEATH_SKILL) {
         view.AnimatePlay(ANIM_TYPE::hit_strong);
-    } else {
+    } else if (!IsRaidBoss(target)) {
         view.DisappearMotion(&target);
     }
     Caster().Report().OnUpdateHp(target, false);
