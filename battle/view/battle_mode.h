@@ -83,8 +83,6 @@ struct BattleLook {
     float motion_seconds = 3;
     // Among the drops only runes, gold and rune points are told.
     bool drops_runes = false;
-    // The next battle may bring characters, so there must be room for one.
-    bool may_win_characters = true;
 };
 
 // The rules of a mode. It has no fields of its own: what changes stands in the player's state. Its routines are awaited
@@ -138,6 +136,8 @@ public:
     virtual ResultOffer Offer(bool is_win) const;
     // Whether it can be left for the state after the battle. If not, the player is being told why.
     virtual bool MayLeave() const { return true; }
+    // It is being left for elsewhere. What is still to be reported comes first, and may keep the player here.
+    virtual void LeaveFor(std::function<void()> leave) const { leave(); }
     // It is being left by the button that does only that.
     virtual void GiveUp() const {}
     // The same battle once more, and the next one. Each makes the checks of the mode's entrance first.

@@ -57,8 +57,7 @@ public:
                      .plays_itself = true,
                      .can_give_up = false,
                      .leave_label = TO_ARENA,
-                     .buttons_delay = 0.8f,
-                     .may_win_characters = false}) {}
+                     .buttons_delay = 0.8f}) {}
 
     std::optional<BattleTickets> Tickets() const override;
     bool IsClosed() const override { return Arena::CheckSeasonOff(); }

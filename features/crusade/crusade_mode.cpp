@@ -61,6 +61,7 @@ public:
 
     ResultOffer Offer(bool is_win) const override;
     bool MayLeave() const override;
+    void LeaveFor(std::function<void()> leave) const override;
     void GiveUp() const override;
     void GoOn(bool is_win) const override;
 };
@@ -148,15 +149,15 @@ void CrusadeMode::GiveUp() const {
 
 // A report that fails leaves the run as it was, so that it can be sent again or the battle fought anew. When its reply
 // was lost only the server knows whether it counts, and is asked at the next entry.
-Routine CoReportWin() {
+Routine CoReportWin(std::function<void()> leave) {
     const Crusade before = Run();
     Run().UpdateContinueInfoReset(false);
-    if (before.m_n_opponent_idx == Crusade::NONE_CHOSEN) co_return BattleScreens::CloseResult();
+    if (before.m_n_opponent_idx == Crusade::NONE_CHOSEN) co_return leave();
     const auto summary = BattleMgr::inst()->GetBattleSummary();
     const auto reported =
         co_await Busy(ReqCrusadeBattle(true, Caster().m_n_cur_mana(), HealthOf(BE_CHAR_SIDE::ALLY), summary),
                       LoadingImgType::loading_blur_force);
-    if (reported) co_return BattleScreens::CloseResult();
+    if (reported) co_return leave();
     Run() = before;
     if (reported.IsGivenUp()) Run().m_n_last_info_time = 0;
 }
@@ -168,8 +169,14 @@ void ContinueLostFight() {
     Dialog::Show({.title = NOTICE_TITLE, .msg = NOBODY_CAN_FIGHT, .act_yes = leave});
 }
 
+void CrusadeMode::LeaveFor(std::function<void()> leave) const {
+    if (Caster().m_result() != BattleEngine::BATTLE_RESULT::WIN) return leave();
+    if (MayLeave()) StartFlow(CoReportWin(std::move(leave)));
+}
+
 void CrusadeMode::GoOn(bool is_win) const {
-    if (MayLeave()) is_win ? void(StartFlow(CoReportWin())) : ContinueLostFight();
+    if (is_win) return LeaveFor([] { BattleScreens::CloseResult(); });
+    if (MayLeave()) ContinueLostFight();
 }
 
 }  // namespace

@@ -38,8 +38,9 @@ void RuneState::OnEnter(GAME_STATE_TYPE prevState) {
 }
 
 bool RuneState::VerifyEnterDungeon(const Stage::OnClosed& on_closed) {
-    if (CheckMaxRuneCountPopup(1) != InventoryUsage::ENOUGH) return false;
-    if (Chapters::CheckTodayEntrance(Choice().m_n_current_chapter_id)) return VerifyStamina();
+    if (Chapters::CheckTodayEntrance(Choice().m_n_current_chapter_id)) {
+        return CheckMaxRuneCountPopup(1) == InventoryUsage::ENOUGH && VerifyStamina();
+    }
     DialogParam notice{.msg = CLOSED_TODAY};
     if (on_closed) notice.act_yes = std::bind_front(on_closed, false);
     Dialog::Show(std::move(notice));

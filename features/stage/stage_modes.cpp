@@ -266,7 +266,8 @@ ResultOffer StoryMode::Offer(bool is_win) const {
 
 ResultOffer StoryMode::OfferAfterWin() {
     const GameStates::World& world = GameStates::Get().world;
-    if (const auto lesson = DueLesson(LessonPlace::RESULT, world.m_n_current_stage_id)) {
+    const auto lesson = DueLesson(LessonPlace::RESULT, world.m_n_current_stage_id);
+    if (lesson && world.m_b_first_clear) {
         return {.leave = false, .lobby = false, .top_bar = false, .lesson = lesson};
     }
     if (std::ranges::count(STAGES_BEFORE_LOBBY, Player().m_dungeons.m_n_last_dungeon_stage_id)) {
@@ -275,7 +276,7 @@ ResultOffer StoryMode::OfferAfterWin() {
     }
     if (world.m_b_first_clear && world.m_n_current_stage_id <= LAST_GUIDED_STAGE)
         return {.leave = false, .lobby = false, .main_label = NEXT_STAGE};
-    return Chapters::IsLastOfDifficulty(world.m_n_current_stage_id) ? RETRY_ONLY : RETRY_OR_NEXT;
+    return Chapters::HasNextStage(world.m_n_current_stage_id) ? RETRY_OR_NEXT : RETRY_ONLY;
 }
 
 void StageMode::Retry() const {
@@ -286,7 +287,6 @@ void StageMode::Retry() const {
 }
 
 void StoryMode::GoOn(bool) const {
-    if (!Stage::VerifyEnterDungeon(state)) return;
     // After a first clear the map moves on by itself.
     if (!Choice().m_b_first_clear) Chapters::ReserveStage(Choice().m_n_current_stage_id + 1);
     BattleScreens::CloseResult();
@@ -294,7 +294,7 @@ void StoryMode::GoOn(bool) const {
 
 // The map of a dungeon that has closed can't be shown.
 bool RuneMode::MayLeave() const {
-    return Stage::VerifyEnterDungeon(state, [](bool) { LeaveForLobby(); });
+    return !IsClosed() || Stage::VerifyEnterDungeon(state, [](bool) { LeaveForLobby(); });
 }
 
 void RuneMode::Retry() const {

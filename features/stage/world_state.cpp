@@ -63,8 +63,8 @@ void CalculateLastChapterId() {
 
 void AdvanceStage() {
     GameStates::World& world = World();
-    const bool stays = Chapters::IsLastOfDifficulty(world.m_n_current_stage_id);
-    if (!stays && ++world.m_n_current_stage_index > LAST_INDEX) MoveTo(world.m_n_current_chapter_id + 1, 0);
+    const bool goes_on = Chapters::HasNextStage(world.m_n_current_stage_id);
+    if (goes_on && ++world.m_n_current_stage_index > LAST_INDEX) MoveTo(world.m_n_current_chapter_id + 1, 0);
     LocalData().m_n_recent_entrance_chapter_id = world.m_n_current_chapter_id;
     LocalData().m_n_recent_entrance_stage_index = world.m_n_current_stage_index;
 }

@@ -75,6 +75,10 @@ bool IsLastOfDifficulty(int stage_id) {
     return stage_id % (IDS_PER_DIFFICULTY * STAGES_PER_CHAPTER) == ChaptersPerDifficulty() * STAGES_PER_CHAPTER;
 }
 
+bool HasNextStage(int stage_id) {
+    return !IsLastOfDifficulty(stage_id) && Tables().GetChapterStageData(stage_id + 1);
+}
+
 int ShownNumber(const GameData::JoChapterMasterRow& chapter) {
     return ContentOf(chapter.m_type) == ContentsType::CHAPTER ? chapter.m_n_id % IDS_PER_DIFFICULTY : 1;
 }

@@ -40,8 +40,10 @@ constexpr int IndexOfStage(int stage_id) {
 }
 // Whether the chosen stage ends its chapter.
 bool IsLastOfChapter(const GameStates::Dungeon& choice);
-// Whether it is the very last of its difficulty.
+// Whether it is the very last of its difficulty; and whether a stage of the story follows it there. The chapters of a
+// difficulty may still be incomplete.
 bool IsLastOfDifficulty(int stage_id);
+bool HasNextStage(int stage_id);
 // The number before the dash in "3-7". That of a dungeon is 1.
 int ShownNumber(const GameData::JoChapterMasterRow& chapter);
 

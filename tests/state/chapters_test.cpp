@@ -31,6 +31,11 @@ TEST_F(ChapterRules, EachDifficultyLeadsToItsLastReachableChapter) {
     }
 }
 
+TEST_F(ChapterRules, TheStoryEndsWithItsDifficultyOrWhereNoStageFollowsYet) {
+    EXPECT_TRUE(Chapters::HasNextStage(10) && Chapters::HasNextStage(1012));
+    EXPECT_FALSE(Chapters::HasNextStage(20) || Chapters::HasNextStage(1013));
+}
+
 TEST_F(ChapterRules, AStageOpensWithTheStarsOfTheOneBefore) {
     JoChapterMasterRow& row = Tables().m_chapter_master.m_rows.at(0);
     for (const auto& [type, open] : {std::pair(NORMAL, "110100"), std::pair(DAILY, "100100")}) {

@@ -5,7 +5,6 @@
 #include "core/sound_mgr.h"
 #include "features/lobby/door.h"
 #include "ui/panel_type.h"
-#include "ui/room_checks.h"
 #include "ui/screen.h"
 
 namespace ResultActions {
@@ -36,8 +35,10 @@ void GoToLobby() {
 
 void GotoContents(GameData::ContentsType content) {
     if (IsRefusedByChain() || !Lobby::CheckContents(content)) return;
-    GameStates::Get().lobby.m_goto_content_type = content;
-    GoToLobby();
+    Mode().LeaveFor([content] {
+        GameStates::Get().lobby.m_goto_content_type = content;
+        BattleScreens::CloseResult(GAME_STATE_TYPE::LobbyState);
+    });
 }
 
 void Retry() {
@@ -46,8 +47,7 @@ void Retry() {
 
 void GoOn(GoToType action, bool is_win) {
     if (action == GoToType::LOBBY) return GoToLobby();
-    if (IsRefusedByChain() || (Mode().may_win_characters && CheckMaxCharCountPopup(1) != InventoryUsage::ENOUGH))
-        return;
+    if (IsRefusedByChain()) return;
     action == GoToType::RETRY ? Mode().Retry() : Mode().GoOn(is_win);
 }
 
