@@ -155,7 +155,14 @@ void PartyInfo::SaveParty() {
             left->m_party_type = left->m_party_type & PartyType{~NumberOf(m_type)};
         }
     }
-    for (const CharRef& member : Members()) member->m_party_type |= m_type;
+    const auto flag_members = [](const PartyInfo& party) {
+        for (const CharRef& member : party.Members()) member->m_party_type |= party.m_type;
+    };
+    flag_members(*this);
+    // Who has left one preset may stand in another.
+    for (const PartyInfo& party : Player().parties.m_l_partyinfos) {
+        if (party.m_type == m_type) flag_members(party);
+    }
 }
 
 RemotePartyInfo PartyInfo::GetRemotePartyInfo() const {

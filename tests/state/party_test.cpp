@@ -96,6 +96,12 @@ TEST_F(Party, SavingSetsAndClearsTheMembersFlags) {
     EXPECT_TRUE(b->IsInParty());
     party.SaveParty();
     EXPECT_FALSE(b->IsInParty() || party.m_b_is_changed);
+
+    PartyInfo& preset = Three(PartyType::PRESET, 1);
+    for (PartyInfo* one : {&Three(PartyType::PRESET, 2), &preset}) one->SaveParty();
+    preset.OutParty(*b);
+    preset.SaveParty();
+    EXPECT_TRUE(b->IsInParty());
 }
 
 TEST_F(Party, ARecycledCharacterLeavesEveryPartyButNotAnEditorsCopy) {

@@ -34,8 +34,8 @@ std::vector<CharRef> CandidatesOf(int star, const std::vector<CharRef>& targets)
             ++spares[one->m_n_db_id];
     }
     std::ranges::stable_sort(candidates, {}, [&](const CharRef& one) {
-        return std::tuple(one->CheckCharBusy(true), IsAtMaxLevel(*one), -NumberOf(one->m_char_type), one->m_rarity,
-                          one->m_n_level, -spares[one->m_n_db_id], one->m_n_db_id);
+        return std::tuple(one->CheckCharBusy(true), one->IsInParty(), IsAtMaxLevel(*one), -NumberOf(one->m_char_type),
+                          one->m_rarity, one->m_n_level, -spares[one->m_n_db_id], one->m_n_db_id);
     });
     return candidates;
 }

@@ -190,7 +190,7 @@ void RunePage::OnClick_btn_rune_set() {
 
 void RunePage::OnClick_btn_recycle() {
     if (m_state != InventoryState::RECYCLE) return Enter(InventoryState::RECYCLE);
-    RecycleRunesByRarity(m_filter->Filter().sign, Later(&RunePage::LeaveState));
+    RecycleRunesByRarity(m_owned, Later(&RunePage::LeaveState));
 }
 
 void RunePage::OnClick_btn_recycle_2() {

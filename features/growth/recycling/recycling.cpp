@@ -4,6 +4,7 @@
 #include "features/growth/door.h"
 #include "features/growth/recycling/recycle_loading_panel.h"
 #include "features/growth/recycling/recycle_panel.h"
+#include "features/growth/runes/rune_rules.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
 #include "ui/panels.h"
@@ -69,7 +70,8 @@ void Growth::RecycleCharacters(const std::vector<int64_t>& inst_ids, std::functi
 void Growth::RecycleCharactersByRarity(std::function<void()> on_recycled) {
     RecycleOrder candidates{.content = ContentsType::GATE, .on_end = std::move(on_recycled)};
     for (const CharRef& character : Player().roster.GetCharInfos(GameData::CharType::NORMAL)) {
-        if (!character->CheckCharBusy(true)) candidates.entries.push_back(RecycleInfo::Of(*character));
+        if (!character->CheckCharBusy(true) && !character->IsInParty())
+            candidates.entries.push_back(RecycleInfo::Of(*character));
     }
     ShowPopUp<RecyclePanel>(std::move(candidates));
 }
@@ -82,12 +84,10 @@ void RecycleArtifactsByRarity(GameData::ItemCategory category, std::function<voi
     ShowPopUp<RecyclePanel>(std::move(candidates));
 }
 
-void RecycleRunesByRarity(GameData::RuneCategory sign, std::function<void()> on_end) {
+void RecycleRunesByRarity(const std::vector<RuneRef>& listed, std::function<void()> on_end) {
     RecycleOrder candidates{.content = ContentsType::INVENTORY_RUNE, .on_end = std::move(on_end)};
-    for (const RuneRef& rune : Player().runes.m_l_own_rune) {
-        const bool has_sign = sign == GameData::RuneCategory::ALL || rune->m_category == sign;
-        if (has_sign && !rune->m_b_is_locked && !rune->m_b_is_equiped)
-            candidates.entries.push_back(RecycleInfo::Of(*rune));
+    for (const RuneRef& rune : listed) {
+        if (IsSpare(*rune)) candidates.entries.push_back(RecycleInfo::Of(*rune));
     }
     ShowPopUp<RecyclePanel>(std::move(candidates));
 }

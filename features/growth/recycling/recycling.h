@@ -7,12 +7,10 @@
 #include <vector>
 
 #include "data/enums.h"
+#include "state/characters/rune.h"
 
 struct CharInfo;
 struct InvenItemInfo;
-namespace Own {
-struct Rune;
-}
 
 // One thing to recycle. It is a copy, since the reply frees the player's record.
 struct RecycleInfo {
@@ -54,6 +52,6 @@ struct RecycleOrder {
 
 // Sends an order, and shows its progress and its result. What may be recycled is the caller's to check.
 void Recycle(RecycleOrder order);
-// Each lets the player choose whole rarities among what is free: of ARTI_WPN or ARTI_ARM, and of one sign or ALL.
+// Each lets the player choose whole rarities among what is free: of ARTI_WPN or ARTI_ARM, and of the runes listed.
 void RecycleArtifactsByRarity(GameData::ItemCategory category, std::function<void()> on_end);
-void RecycleRunesByRarity(GameData::RuneCategory sign, std::function<void()> on_end);
+void RecycleRunesByRarity(const std::vector<RuneRef>& listed, std::function<void()> on_end);

@@ -76,6 +76,14 @@ TEST_F(Powerup, TargetsOfOneStarShareTheirCandidates) {
     EXPECT_TRUE(plan.SpendsRaised());
 }
 
+TEST_F(Powerup, PartyMembersAreChosenLast) {
+    PartyInfo& preset = Player().parties.GetPartyInfo(PartyType::PRESET, 3);
+    preset.JoinParty(Own(STARSEED), {1, 1});
+    preset.SaveParty();
+    EXPECT_THAT(Ids(StarPlan({Own(PIP), Own(OTHER_PIP)}).Candidates(1)),
+                ElementsAre(FRESH, RAISED, WREN, STARSEED, LOCKED, ODILE));
+}
+
 TEST_F(Powerup, OnlyCommonCharactersBelowTheirCapAreChosenForThePlayer) {
     for (const int64_t id : {RAISED, FRESH}) Own(id)->m_b_explore = true;
     EXPECT_EQ(StarPlan({Own(PIP)}).Fill(0), Filling::NO_MATERIALS);
