@@ -8,22 +8,24 @@
 
 namespace {
 
+// One for whoever awaits the end of a hold, and one for whoever awaits him.
+constexpr int FREE_FRAMES = 2;
+
 int holds = 0;
-// Whether nobody has held it since this frame began.
-bool is_free_frame = true;
+// Whole frames since the last hold.
+int free_frames = 0;
 uint64_t era = 1;
 std::weak_ptr<InputHold> click_hold;
 
 void SetHolds(int count) {
     holds = std::max(count, 0);
     if (holds == 0) return;
-    is_free_frame = false;
+    free_frames = -1;
     Input::IgnoreEvents(true);
 }
 
 void BeginFrame() {
-    if (is_free_frame) Input::IgnoreEvents(false);
-    is_free_frame = holds == 0;
+    if (holds == 0 && ++free_frames == FREE_FRAMES) Input::IgnoreEvents(false);
 }
 
 const PhaseHook FRAME(Phase::Events, BeginFrame);

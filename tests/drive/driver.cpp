@@ -266,6 +266,13 @@ void Driver::FailAtRandom(int one_in) {
     });
 }
 
+void Driver::DelayAtRandom(double seconds) {
+    local.on_request.Add([this, seconds, generator = std::minstd_rand(m_setup.seed)](const std::string& path) mutable {
+        if (m_is_entering || !path.starts_with("api/")) return;
+        local.Fail(path, Text::Fill("delay {0}", seconds / (1 + generator() % 10)));
+    });
+}
+
 bool Driver::TakeErrors(std::string_view part) {
     return std::erase_if(m_log.errors, [&](const std::string& error) { return error.find(part) != error.npos; }) > 0;
 }

@@ -85,6 +85,8 @@ public:
     void Fail(const std::string& path, const std::string& how);
     // From now on about one in so many requests of the game fails, in one way or another.
     void FailAtRandom(int one_in);
+    // From now on the game's replies take up to so many seconds, and most of them less than half of that.
+    void DelayAtRandom(double seconds);
     // Takes the logged errors that hold a text, and tells whether there was one.
     bool TakeErrors(std::string_view part);
     // How often a server was asked for a path since the account was chosen.

@@ -122,6 +122,7 @@ TEST_F(History, TheBackKeyReachesThePanelOnTopButNotUnderTheLockOrInATutorial) {
     hold.reset();
     // Whoever awaited the end of that hold may take the next in this frame.
     Touches::Strike(Key::Escape);
+    LetLockEnd();
     int tutorial_backs = 0;
     const HookLoan<UiHooks::tutorial_back> back([&] { ++tutorial_backs; });
     GameStates::Get().playing_tutorial = GameData::TutorialType::LOGIN;

@@ -57,7 +57,7 @@ protected:
     }
     std::string TextOf(std::string_view name) const { return OnTop(name)->Get<Label>()->GetText(); }
     // The input lock goes off, unless somebody holds it.
-    static void LetLockEnd() { Step(2); }
+    static void LetLockEnd() { Step(3); }
     // Taps it, and lets the click come.
     void Click(std::string_view name) const {
         LetLockEnd();

@@ -87,8 +87,10 @@ void ControlBinder::BindButton(Button& button) const {
     const Node& node = button.GetNode();
     HoldButton* hold = node.Get<HoldButton>();
     button.DelayClicks();
-    if (m_object.HasDefaultHandlers()) LockDuringClick(button);
-    bind(button.on_click, Find("OnClick_", node));
+    const Call click = Find("OnClick_", node);
+    // A counter's buttons are tapped quickly, and act on nothing but the counter.
+    if ((!hold || click) && m_object.HasDefaultHandlers()) LockDuringClick(button);
+    bind(button.on_click, click);
     if (!hold) return;
     bind(hold->on_hold, Find("OnHoldPress_", node));
     bind(hold->on_hold_release, Find("OnHoldRelease_", node));
