@@ -57,6 +57,8 @@ Request<> ReqCrusadeContinue() {
         Crusade& run = Run();
         run.m_step = OrEmpty(reply.step);
         run.m_process_type = Crusade::ProcessType::SELECTABLE;
+        // Whoever went elsewhere after the last win has not been shown its points, and won't be.
+        run.m_n_get_watch_point = 0;
         run.SetOpponentsStat();
         ApplyDelta(reply.quest);
         run.m_b_crusade_red_dot = false;

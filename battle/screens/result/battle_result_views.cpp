@@ -72,7 +72,7 @@ void BattleResultPanel::UpdateViewForRaid(bool is_win, int64_t score, const prot
     SetShown(m_ended, !is_win);
     const SoloRaid& raid = Player().m_solo_raid;
     SetText(m_chapter, LocaleText(LocaleSheet::CHAR_ALLY_NAME, raid.m_n_season_boss_id));
-    SetText(m_stage, AT_LEVEL(raid.m_n_clear_boss_lv + (is_win ? 0 : 1)));
+    SetText(m_stage, AT_LEVEL(is_win ? raid.m_n_clear_boss_lv : raid.currentBossLevel()));
     SetText(m_raid_score, RAID_SCORE(SetNumberAddComma(score)));
     if (has_reward) {
         const protos::Item& reward = rewards->item_added.front();

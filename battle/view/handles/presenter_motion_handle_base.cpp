@@ -76,6 +76,14 @@ void SetAlteredStatusEffToMChar(const BeChar& bchar, AlteredStatusType type) {
     }
 }
 
+// By the start of a turn all is told, but not every status that ends or begins has a motion that tells of it.
+void ShowHeldStatuses() {
+    for (const BeChar* bchar : Caster().m_l_token_chars()) {
+        MChar* view = ViewOf(bchar);
+        if (view && !view->isDisappeared()) view->ShowHeldStatuses();
+    }
+}
+
 }  // namespace
 
 void PresenterMotionHandleBase::OnMotionEnd() {
@@ -96,16 +104,6 @@ Routine PresenterMotionHandleBase::CoRoundStart() {
 
 void PresenterMotionHandleBase::OnBegin(int inst_id) {
     Start(*this, CoOnBegin(inst_id));
-}
-
-// All that has happened is told by now, but not everything that ends or begins a status has a motion that tells of it.
-void PresenterMotionHandleBase::ShowHeldStatuses() {
-    for (BeChar* bchar : Caster().m_l_token_chars()) {
-        MChar* view = ViewOf(bchar);
-        if (!view || view->isDisappeared() || bchar->isCompletelyDead()) continue;
-        view->ShowHeldStatuses();
-        OnUpdateHpShield(*bchar);
-    }
 }
 
 Routine PresenterMotionHandleBase::CoOnBegin(int inst_id) {

@@ -102,7 +102,6 @@ private:
 
     // presenter_motion_handle_base.cpp
     Routine CoRoundStart();
-    void ShowHeldStatuses();
     Routine CoOnBegin(int inst_id);
     Routine CoSkill(BattleEngine::Kept<MSkillDesc> desc);
     Routine CoDotMotion(std::vector<MDamageDesc> ticks, std::vector<int> changed_inst_ids);
