@@ -38,8 +38,9 @@ enum Status {
 constexpr std::string_view IGNORED_PATHS[] = {"brightvale/chat/dummy", "user/set_push_token"};
 constexpr float RETRY_SECONDS = 1;
 
-// The player knows already.
+// The player knows, or need not. As for a refusal that is told, the loading screen goes with it.
 Outcome SilentRefusal(std::string_view what) {
+    NetHooks::uncover();
     const Outcome refusal = Outcome::Refused(ResultCode::TEMPORARY_ERROR, what);
     refusal.TakeCode();
     return refusal;
@@ -187,7 +188,6 @@ Routine HttpReqMgr::CoWaitBeforeReconnection() {
 
 // Nobody leads the player on, so those who have waited must.
 void HttpReqMgr::Stay() {
-    NetHooks::uncover();
     Dismiss(SilentRefusal("What has failed"));
 }
 

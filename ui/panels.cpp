@@ -17,16 +17,6 @@ namespace {
 
 constexpr ImportedText NO_BROWSER{214};
 
-// Whatever has made way for a screen that can't come is to be shown once it is on top again, be that below the notice
-// of the damage. Nobody else lifts the cover.
-void GiveWayBack(GuiMgr& gui) {
-    for (const auto& entry : gui.Ruler().History()) {
-        const Ref<AssistantPanel> panel = gui.GetPanel(entry->panel_type);
-        if (panel && !panel->IsShown()) entry->b_set_active = true;
-    }
-    ClearLoading();
-}
-
 }  // namespace
 
 WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(AssistantPanel&)> fill) {
@@ -36,7 +26,10 @@ WhenClosed OpenPanel(GAME_PANEL_TYPE kind, Showing showing, std::function<void(A
     const bool is_covered = showing.is_heavy && gui->NeedsLoading(kind);
     const auto push = [=](Ref<AssistantPanel> panel) {
         const bool is_ready = panel && (!fill || Guarded([&] { fill(*panel); }));
-        if (!is_ready) GiveWayBack(*gui);
+        if (!is_ready) {
+            GiveWayBack();
+            ClearLoading();
+        }
         if (showing.is_only) {
             gui->GotoPanel(is_ready ? kind : GAME_PANEL_TYPE::LOBBY);
             outcome.Finish();
@@ -80,12 +73,20 @@ void GotoPanel(GAME_PANEL_TYPE kind) {
     GuiMgr::inst()->GotoPanel(kind);
 }
 
-void EmptyHistory() {
-    EmptyHistory(GAME_PANEL_TYPE::LOBBY);
+void LeaveWithNextScreen(bool on) {
+    GuiMgr::inst()->LeaveWithNextScreen(on);
 }
 
 void EmptyHistory(GAME_PANEL_TYPE first, GAME_PANEL_TYPE stays_shown) {
     GuiMgr::inst()->GotoPanelOnlyHistory(first, stays_shown);
+}
+
+void GiveWayBack() {
+    LeaveWithNextScreen(false);
+    for (const auto& entry : GuiMgr::inst()->Ruler().History()) {
+        const Ref<AssistantPanel> panel = FindPanel(entry->panel_type);
+        if (panel && !panel->IsShown()) entry->b_set_active = true;
+    }
 }
 
 void ClosePanel(GAME_PANEL_TYPE kind) {

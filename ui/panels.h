@@ -62,10 +62,13 @@ WhenClosed PushPanel(GAME_PANEL_TYPE kind, Showing showing);
 void GotoPanel(GAME_PANEL_TYPE kind);
 // Goes back to a panel: the one on top is closed if that lies right below, and otherwise left behind.
 void ReturnToPanel(GAME_PANEL_TYPE kind);
-// Hides all panels, and leaves the lobby alone in the history: the next one is opened above it. The second form leaves
-// another kind there, and can spare a panel that is shown.
-void EmptyHistory();
+// The next screen leaves all others behind, and has the lobby alone below it. Until then all stays as it is, also if
+// that screen never comes.
+void LeaveWithNextScreen(bool on = true);
+// Hides all panels, and leaves one kind alone in the history. It can spare a panel that is shown.
 void EmptyHistory(GAME_PANEL_TYPE first, GAME_PANEL_TYPE stays_shown = {});
+// That screen doesn't come. What is hidden already is shown once it is on top again.
+void GiveWayBack();
 // Takes the topmost of a kind out of the history, without its way out; and all that lie above it.
 void ClosePanel(GAME_PANEL_TYPE kind);
 void CloseAllAbove(GAME_PANEL_TYPE kind);

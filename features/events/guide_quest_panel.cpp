@@ -31,7 +31,7 @@ constexpr UiText NOT_READY{1395};
 // A quest whose content is still locked sends the player here.
 void GoToDailyQuests() {
     if (CurrentPanelType() == GAME_PANEL_TYPE::QUEST) return FindPanel<QuestPanel>()->UpdateView();
-    EmptyHistory();
+    LeaveWithNextScreen();
     Events::OpenQuests();
 }
 

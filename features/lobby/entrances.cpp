@@ -27,6 +27,7 @@
 #include "state/party/auto_party.h"
 #include "state/remote_save_data.h"
 #include "story/door.h"
+#include "ui/panel_type.h"
 #include "ui/room_checks.h"
 #include "ui/screen.h"
 
@@ -104,6 +105,8 @@ Routine OpenInventory(ContentsType content) {
 }
 
 Routine OpenShop(ContentsType content) {
+    // On top already, it changes in place.
+    if (CurrentPanelType() == GAME_PANEL_TYPE::SHOP) Arrive();
     co_return Shop::Open(ShopOf(content));
 }
 

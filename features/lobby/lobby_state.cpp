@@ -124,6 +124,9 @@ void LobbyState::ReturnFromBattle() {
     const bool is_tutorial = std::exchange(LobbyRecord().m_b_tutorial, false);
     const ContentsType content = is_tutorial ? ContentsType::GACHA_SELECT : LobbyRecord().m_goto_content_type;
     const bool is_gone = content == ContentsType::GUILD && !Player().m_guilds.IsGuildExist();
+    EmptyHistory(GAME_PANEL_TYPE::LOBBY);
+    // A pop-up needs the lobby below it, which then leads on.
+    if (!is_gone && Lobby::KeepsHistory(content)) return GotoPanel(GAME_PANEL_TYPE::LOBBY);
     Lobby::Route(is_gone ? ContentsType::LOBBY : content, {.shows_loading = false});
 }
 

@@ -6,6 +6,7 @@
 
 #include "features/lobby/door.h"
 #include "features/lobby/entrances.h"
+#include "net/http_req_mgr.h"
 #include "platform/loop/clock.h"
 #include "platform/loop/loop.h"
 #include "platform/routine/finished_job.h"
@@ -102,7 +103,7 @@ Routine CoEnter(ContentsType content) {
     }
 }
 
-// A refusal is a panel too: its dialog. A screen that can't load brings back the lobby that was hidden for it.
+// A refusal is a panel too: its dialog. The one that asks whether to try again is not, since the way then goes on.
 Routine CoTravel(ContentsType content) {
     const auto is_shown = [] {
         const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
@@ -113,10 +114,17 @@ Routine CoTravel(ContentsType content) {
     routes.is_under_way = true;
     co_await CoEnter(content);
 
-    const double deadline = Clock::RealTime() + PATIENCE_SECONDS;
-    const auto is_there = [&] { return TopOfHistory() != origin && is_shown(); };
-    co_await Wait::Until([&] { return !routes.is_under_way || is_there() || Clock::RealTime() > deadline; });
-    if (routes.is_under_way && routes.begun == route) Arrive();
+    double deadline = Clock::RealTime() + PATIENCE_SECONDS;
+    const auto is_over = [&] {
+        const bool is_in_trouble = HttpReqMgr::inst()->IsInTrouble();
+        if (is_in_trouble) deadline = Clock::RealTime() + PATIENCE_SECONDS;
+        return !is_in_trouble && (Clock::RealTime() > deadline || (TopOfHistory() != origin && is_shown()));
+    };
+    co_await Wait::Until([&] { return !routes.is_under_way || is_over(); });
+    if (routes.begun != route) co_return;
+    if (routes.is_under_way) Arrive();
+    // Whoever comes from a battle has nowhere to stay.
+    if (!is_shown()) GotoPanel(GAME_PANEL_TYPE::LOBBY);
 }
 
 Routine CoGotoContents(ContentsType content, Departure departure) {
@@ -133,7 +141,7 @@ Routine CoGotoContents(ContentsType content, Departure departure) {
         co_return;
     }
     Pending() = content;
-    if (departure.removes_history && !HasTrait(content, KEEPS_HISTORY)) EmptyHistory();
+    LeaveWithNextScreen(departure.removes_history && !HasTrait(content, KEEPS_HISTORY));
     co_await CoTravel(content);
 }
 
@@ -171,6 +179,7 @@ void Open(ContentsType content) {
 void Arrive() {
     Pending() = NONE;
     routes.is_under_way = false;
+    GiveWayBack();
     if (routes.is_covered) Uncover();
 }
 

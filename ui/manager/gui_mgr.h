@@ -53,6 +53,8 @@ public:
     // Makes a kind the only entry, and shows it or not.
     void GotoPanel(GAME_PANEL_TYPE kind);
     void GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown = {});
+    // Whether the next screen is pushed onto the lobby alone.
+    void LeaveWithNextScreen(bool on) { m_leaves_with_next_screen = on; }
     void HideAllPanels() { m_panel_ruler.HideAllPanels(); }
 
     // What the back key and the top bar's button do.
@@ -120,6 +122,7 @@ private:
     Ref<Node> m_panel_bg_parent;
     int m_panel_bg_index = 0;
     int m_n_topbar_hide_count = 0;
+    bool m_leaves_with_next_screen = false;
     // For whoever waits until the bar has slid out. Showing it again ends the wait too.
     Job<> m_top_bar_gone;
     int m_n_content_width = 0;

@@ -62,6 +62,7 @@ bool GuiMgr::NeedsLoading(GAME_PANEL_TYPE kind) const {
 WhenClosed GuiMgr::PushPanel(GAME_PANEL_TYPE kind, Showing showing) {
     KUCamera::Hold();
     BgDetachProcess();
+    if (showing.hides_previous && m_leaves_with_next_screen) GotoPanelOnlyHistory(LOBBY);
     return m_panel_ruler.PushPanel(kind, showing)->closed;
 }
 
@@ -98,6 +99,7 @@ void GuiMgr::ClosePanel(GAME_PANEL_TYPE kind, int outcome) {
 }
 
 void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
+    m_leaves_with_next_screen = false;
     m_n_topbar_hide_count = 0;
     KUCamera::Hold();
     BgDetachProcess();
@@ -109,6 +111,7 @@ void GuiMgr::GotoPanel(GAME_PANEL_TYPE kind) {
 }
 
 void GuiMgr::GotoPanelOnlyHistory(GAME_PANEL_TYPE kind, GAME_PANEL_TYPE stays_shown) {
+    m_leaves_with_next_screen = false;
     m_n_topbar_hide_count = 0;
     HideModalPanel();
     m_panel_ruler.GotoPanelOnlyHistory(kind, GetPanel(stays_shown));

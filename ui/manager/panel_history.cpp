@@ -36,7 +36,8 @@ PanelRuler::Entry PanelRuler::PushPanel(GAME_PANEL_TYPE kind, Showing showing,
     entry->dialog = std::move(dialog);
     const Entry below = Peek();
     if (below) {
-        const AssistantPanel* panel = GetPanel(below->panel_type);
+        // A dialog may have been lifted above all, which doesn't count for what comes over it.
+        const AssistantPanel* panel = below->dialog ? nullptr : GetPanel(below->panel_type).Get();
         below->b_set_active = showing.hides_previous;
         entry->n_prev_max_depth =
             std::max(panel ? panel->GetMaxDepth() : 0, below->n_prev_max_depth + Layering::PANEL_STEP);
