@@ -23,6 +23,8 @@ public:
 
     // Starts at a count within two ends, without notice.
     void Open(int count, int max_count, int min_count = 1);
+    // Takes another count, as far as the ends allow, without notice.
+    void Choose(int count) { Open(count, m_max_count, m_min_count); }
     // Moves the ends under a hold that goes on.
     void SetRange(int max_count, int min_count = 1);
     int Count() const { return m_count; }

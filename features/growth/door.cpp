@@ -13,8 +13,8 @@
 
 namespace Growth {
 
-Job<int> GrowCharacter(CharRef character, Gain gain) {
-    return ShowPopUp<PowerupPanel>(gain, std::vector{character});
+void GrowCharacter(CharRef character, Gain gain) {
+    ShowPopUp<PowerupPanel>(gain, std::vector{character});
 }
 
 Job<int> GrowEach(const std::vector<int64_t>& inst_ids, Gain gain) {
@@ -25,21 +25,21 @@ Job<int> GrowEach(const std::vector<int64_t>& inst_ids, Gain gain) {
     return characters.empty() ? FinishedJob(0) : ShowPopUp<PowerupPanel>(gain, characters);
 }
 
-Job<int> GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain) {
-    return ShowPopUp<PowerupArtiPanel>(std::move(character), type, gain);
+void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain) {
+    ShowPopUp<PowerupArtiPanel>(std::move(character), type, gain);
 }
 
-Job<int> FuseArtifact(CharRef character, GameData::ArtifactType type) {
-    return ShowPopUp<EquipPopupArtiPanel>(std::move(character), type);
+void FuseArtifact(CharRef character, GameData::ArtifactType type) {
+    ShowPopUp<EquipPopupArtiPanel>(std::move(character), type);
 }
 
-Job<int> GrowRune(CharRef character, int socket, Gain gain) {
+void GrowRune(CharRef character, int socket, Gain gain) {
     const RuneRef rune = Player().runes.Find(character->m_l_equip_rune.at(socket));
-    return rune ? ShowPopUp<PowerupRunePanel>(rune, gain) : FinishedJob(0);
+    if (rune) ShowPopUp<PowerupRunePanel>(rune, gain);
 }
 
-Job<int> EquipRune(CharRef character, int socket, std::function<void(int)> on_set) {
-    return ShowPopUp<EquipPopupRunePanel>(std::move(character), socket, std::move(on_set));
+void EquipRune(CharRef character, int socket, std::function<void(int)> on_set) {
+    ShowPopUp<EquipPopupRunePanel>(std::move(character), socket, std::move(on_set));
 }
 
 void ShowRuneSets() {

@@ -20,8 +20,8 @@ namespace Growth {
 
 // Opens the inventory on the tab of a content.
 void OpenInventory(GameData::ContentsType content);
-// Sells more room for characters (GATE) or runes (INVENTORY_RUNE). The job gives 1 after a purchase.
-Job<int> BuyRoom(GameData::ContentsType room);
+// Sells more room for characters (GATE) or runes (INVENTORY_RUNE).
+void BuyRoom(GameData::ContentsType room);
 // Opens the screen on which soulstones are combined.
 void OpenCombine();
 // Shows the runes that a dungeon drops, by their signs.
@@ -35,15 +35,15 @@ void RecycleCharactersByRarity(std::function<void()> on_recycled);
 // What a thing gains: levels, or else a character or an artifact its stars and a rune its awakenings.
 enum class Gain { LEVEL, GRADE };
 
-// Each opens a pop-up in which characters grow, or what one wears. The job ends when that is closed, with 1 if anything
-// has changed. Several characters are named by their instance ids.
-Job<int> GrowCharacter(CharRef character, Gain gain);
+// Each opens a pop-up in which characters grow, or what one wears. Several characters are named by their instance ids;
+// that job ends when the pop-up is closed.
+void GrowCharacter(CharRef character, Gain gain);
 Job<int> GrowEach(const std::vector<int64_t>& inst_ids, Gain gain);
-Job<int> GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain);
-Job<int> FuseArtifact(CharRef character, GameData::ArtifactType type);
-Job<int> GrowRune(CharRef character, int socket, Gain gain);
+void GrowArtifact(CharRef character, GameData::ArtifactType type, Gain gain);
+void FuseArtifact(CharRef character, GameData::ArtifactType type);
+void GrowRune(CharRef character, int socket, Gain gain);
 // `on_set` is called with each socket of a set that has just come to two runes or to four.
-Job<int> EquipRune(CharRef character, int socket, std::function<void(int)> on_set = {});
+void EquipRune(CharRef character, int socket, std::function<void(int)> on_set = {});
 // Lists what every set of runes gives.
 void ShowRuneSets();
 

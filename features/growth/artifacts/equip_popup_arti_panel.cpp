@@ -47,7 +47,6 @@ void EquipPopupArtiPanel::Init() {
 void EquipPopupArtiPanel::UpdateView(CharRef character, ArtifactType type) {
     m_character = std::move(character);
     m_type = type;
-    m_has_changed = false;
     m_only_matching->SetSilently(false);
     m_slot_order = m_character->ArtifactSlotOrder(m_type);
     const auto empty = std::ranges::find_if(m_slot_order, [this](int slot) { return PieceIn(slot) == 0; });
@@ -145,6 +144,5 @@ Routine EquipPopupArtiPanel::Mount(CharRef wearer, int slot, int piece) {
     }
     const std::string rcode = piece == 0 ? "" : Text::Fill("{0}:{1}", PieceCategory(m_type), piece);
     if (!co_await Busy(ReqArtifactMount(wearer->m_n_inst_id, m_type, slot, cost, rcode))) co_return;
-    m_has_changed = true;
     Refill();
 }

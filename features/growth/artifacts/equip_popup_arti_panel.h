@@ -13,7 +13,7 @@ class SkillBlock;
 class Toggle;
 class UICustomWrap;
 
-// Shows the piece in a slot beside one picked from a list. It closes with 1 when any piece has moved.
+// Shows the piece in a slot beside one picked from a list.
 class EquipPopupArtiPanel : public AssistantPanel {
 public:
     COMPONENT(EquipPopupArtiPanel, AssistantPanel);
@@ -24,7 +24,6 @@ public:
 private:
     void Init() override;
     void OnEnableProcess() override;
-    void OnClickBack() override { Close(m_has_changed); }
 
     int PieceIn(int slot) const { return m_character->GetArtifactByType(m_type).m_l_slots.at(slot); }
     size_t ListedCount() const;
@@ -60,5 +59,4 @@ private:
     int m_slot = 0;
     std::vector<Piece> m_pieces;
     int m_picked = 0;
-    bool m_has_changed = false;
 };

@@ -138,7 +138,7 @@ Routine PowerupArtiPanel::OnClick_btn_lvup() {
                                                : ReqArtifactStarUp(id, m_type, Artifact().m_n_star + 1));
     if (!grown) co_return;
     co_await PlayEffect();
-    Close(true);
+    Close();
 }
 
 // It lasts as long as the longest of its particle systems.

@@ -11,7 +11,7 @@ class KUEffect;
 class ThumbBasicWdgt;
 struct ItemInfo;
 
-// Shows an artifact as it is and as it will be, with the materials that this takes. It closes with 1 when it has grown.
+// Shows an artifact as it is and as it will be, with the materials that this takes.
 class PowerupArtiPanel : public AssistantPanel {
 public:
     COMPONENT(PowerupArtiPanel, AssistantPanel);

@@ -110,7 +110,7 @@ Routine LevelUpPane::Confirm() {
     Host().Select(0);
     co_await ShowRewardToast(ReturnedBy(*results), POTIONS_RETURNED);
     co_await Wait::Seconds(LINGER_SECONDS);
-    Host().Close(true);
+    Host().Close();
 }
 
 float LevelUpPane::PlayResults(const std::vector<CharInfo>& before, const Results& results) const {

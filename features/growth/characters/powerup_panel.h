@@ -12,7 +12,7 @@ class SiPowerupWdgt;
 class StarUpPane;
 class UICustomWrap;
 
-// Lists characters, of which one is selected, beside the pane of its mode. It closes with 1 when any has grown.
+// Lists characters, of which one is selected, beside the pane of its mode.
 class PowerupPanel : public AssistantPanel {
 public:
     COMPONENT(PowerupPanel, AssistantPanel);

@@ -88,7 +88,7 @@ Routine StarUpPane::Confirm() {
 
     // A later request may have failed where an earlier one has not.
     const auto has_risen = [](const StarUpInfo& row) { return row.character->m_n_star > row.star; };
-    if (std::ranges::any_of(m_plan.Rows(), has_risen)) Host().Close(true);
+    if (std::ranges::any_of(m_plan.Rows(), has_risen)) Host().Close();
 }
 
 Routine StarUpPane::PlayResults() {

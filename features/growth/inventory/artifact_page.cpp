@@ -32,9 +32,8 @@ Color NameColorOf(const Piece& piece) {
 }  // namespace
 
 void ArtifactPage::Init() {
-    m_equip_list->Initialize<SiInvenEquipWdgt>([this](SiInvenEquipWdgt& row, int index) {
-        row.UpdateView(m_l_equip_arti[index], GetArtiType(), [this] { UpdateArtiEquipList(false); });
-    });
+    m_equip_list->Initialize<SiInvenEquipWdgt>(
+        [this](SiInvenEquipWdgt& row, int index) { row.UpdateView(m_l_equip_arti[index], GetArtiType()); });
     m_owned_list->Initialize<SiInvenItemWdgt>([this](SiInvenItemWdgt& row, int index) {
         row.UpdateData(index, m_l_own_arti.size(), std::bind_front(&ArtifactPage::DrawCell, this));
     });
@@ -56,6 +55,20 @@ void ArtifactPage::Open(ContentsType content) {
 void ArtifactPage::OnArrived() {
     m_has_arrived = true;
     if (IsRecycling()) TeachRecycling();
+}
+
+void ArtifactPage::Refresh() {
+    if (!ListsOwned()) return UpdateArtiEquipList(false);
+    const Piece selected = m_l_own_arti.empty() ? Piece() : m_l_own_arti.at(m_n_selected_idx);
+    m_l_own_arti = OwnedPieces(GetArtiType());
+    SortPieces(m_l_own_arti, m_clicked_sort_type, !IsRecycling());
+    const auto kept = std::ranges::find_if(m_l_own_arti, [&](const Piece& piece) { return piece.Is(selected); });
+    const bool is_kept = kept != m_l_own_arti.end();
+    m_n_selected_idx = is_kept ? static_cast<int>(kept - m_l_own_arti.begin()) : 0;
+    m_bar->UpdateView(m_inven_type, !m_l_own_arti.empty());
+    SetShown(m_empty, m_l_own_arti.empty());
+    m_owned_list->Refresh(RowsFor(m_l_own_arti.size(), COLUMN_COUNT));
+    UpdateArtiInfo(is_kept ? m_count->Count() : 1);
 }
 
 void ArtifactPage::GoTo(ContentsType content) {
@@ -145,7 +158,7 @@ void ArtifactPage::Select(int index) {
     UpdateArtiInfo();
 }
 
-void ArtifactPage::UpdateArtiInfo() const {
+void ArtifactPage::UpdateArtiInfo(int count) const {
     SetShown(m_info, !m_l_own_arti.empty());
     if (m_l_own_arti.empty()) return;
     const Piece& piece = m_l_own_arti[m_n_selected_idx];
@@ -161,8 +174,8 @@ void ArtifactPage::UpdateArtiInfo() const {
     const RecycleInfo stack = RecycleInfo::Of(piece.stack);
     SetShown(m_price_group, IsRecycling() && !piece.IsWorn());
     SetText(m_price, stack.m_n_point);
-    m_count->Open(1, stack.m_n_quantity);
-    m_bar->SetYield(piece.IsWorn() ? 0 : stack.m_n_point);
+    m_count->Open(count, stack.m_n_quantity);
+    m_bar->SetYield(piece.IsWorn() ? 0 : stack.m_n_point * m_count->Count());
 }
 
 void ArtifactPage::BeginRecycling() {

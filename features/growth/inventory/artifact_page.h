@@ -22,6 +22,7 @@ public:
 
     void Open(GameData::ContentsType content) override;
     void OnArrived() override;
+    void Refresh() override;
     void GoTo(GameData::ContentsType content) override;
     bool LeaveState() override;
 
@@ -42,7 +43,7 @@ private:
     void SortOwned();
     void DrawCell(InventoryCell& cell, int index);
     void Select(int index);
-    void UpdateArtiInfo() const;
+    void UpdateArtiInfo(int count = 1) const;
 
     void BeginRecycling();
     void TeachRecycling() const;

@@ -13,7 +13,7 @@
 
 REGISTER_COMPONENT(InvenPlusPanel);
 
-FILL_HOOK(UiHooks::open_room_expansion, [](GameData::ContentsType room) { Growth::BuyRoom(room); });
+FILL_HOOK(UiHooks::open_room_expansion, Growth::BuyRoom);
 
 namespace {
 
@@ -25,8 +25,8 @@ constexpr UiText NOTHING_CHOSEN{3170};
 
 }  // namespace
 
-Job<int> Growth::BuyRoom(GameData::ContentsType room) {
-    return ShowPopUp<InvenPlusPanel>(room);
+void Growth::BuyRoom(GameData::ContentsType room) {
+    ShowPopUp<InvenPlusPanel>(room);
 }
 
 int InvenPlusPanel::Offer::StepsLeft() const {
@@ -74,6 +74,6 @@ Routine InvenPlusPanel::OnClick_btn_confirm() {
     } else if (Player().wallet().diamondTotal() < steps * PresentOffer().step_price) {
         Dialog::OfferDiamonds();
     } else if (co_await Busy(ReqInvenBuy(m_contents_type, steps))) {
-        Close(1);
+        Close();
     }
 }

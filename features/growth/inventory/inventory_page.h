@@ -20,6 +20,8 @@ public:
     virtual void Open(GameData::ContentsType) {}
     // It has slid in, and may bring up a pop-up of its own.
     virtual void OnArrived() {}
+    // It is on top again, and the player may own other things: it shows them, and keeps its place.
+    virtual void Refresh() {}
     // A guide quest leads to one of its contents while it is open.
     virtual void GoTo(GameData::ContentsType) {}
     // Ends the state of choosing. False when it was in none.

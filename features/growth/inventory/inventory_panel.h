@@ -13,6 +13,7 @@ public:
 
     std::string GetPanelTitle() const override;
     void OnClickBack() override;
+    void OnUncovered() override { m_page->Refresh(); }
     bool ShowContentsInPlace(GameData::ContentsType content) override;
 
 private:

@@ -59,6 +59,17 @@ void ItemPage::OnArrived() {
     CheckAndPlayManual();
 }
 
+void ItemPage::Refresh() {
+    const bool shows_sources = m_sources->IsShown();
+    const int to_sell = m_sale_count->Count(), to_use = m_use_count->Count();
+    UpdateInvens(false);
+    if (!Selected()) return;
+    m_sale_count->Choose(to_sell);
+    m_use_count->Choose(to_use);
+    ShowSaleTotal();
+    if (shows_sources) OnClick_btn_get_info();
+}
+
 void ItemPage::GoTo(ContentsType content) {
     if (content == ContentsType::INVENTORY_CONSUME) m_consume_tab->Set(true);
 }

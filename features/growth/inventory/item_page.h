@@ -20,6 +20,7 @@ public:
 
     void Open(GameData::ContentsType content) override;
     void OnArrived() override;
+    void Refresh() override;
     void GoTo(GameData::ContentsType content) override;
 
 private:

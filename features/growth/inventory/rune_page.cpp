@@ -30,9 +30,8 @@ constexpr UiText NOTHING_CHOSEN{2726};
 }  // namespace
 
 void RunePage::Init() {
-    m_wearer_list->Initialize<SiInvenEquipWdgt>([this](SiInvenEquipWdgt& row, int index) {
-        row.UpdateView(m_wearers[index], std::nullopt, Later([](RunePage& page) { page.FillWearers(false); }));
-    });
+    m_wearer_list->Initialize<SiInvenEquipWdgt>(
+        [this](SiInvenEquipWdgt& row, int index) { row.UpdateView(m_wearers[index], std::nullopt); });
     m_owned_list->Initialize<SiRuneListWdgt>([this](SiRuneListWdgt& row, int index) {
         const auto marks_of = [this](const RuneRef& rune) { return MarksOf(rune); };
         row.UpdateView(m_owned, index, marks_of, [this](RuneRef rune) { Tap(rune); });
@@ -51,6 +50,11 @@ void RunePage::Open(ContentsType content) {
 
 void RunePage::OnArrived() {
     if (std::exchange(m_grows_on_arrival, false)) GrowFirst();
+}
+
+void RunePage::Refresh() {
+    DrawRoom();
+    m_shows_owned ? ListOwned(false) : FillWearers(false);
 }
 
 void RunePage::GoTo(ContentsType content) {
@@ -97,9 +101,13 @@ void RunePage::FillWearers(bool from_start) {
 }
 
 void RunePage::FillOwned() {
-    m_owned = OwnedRunes(m_filter->Filter());
     m_marked.clear();
-    m_owned_list->Refresh(RowsFor(m_owned.size(), COLUMN_COUNT), true);
+    ListOwned(true);
+}
+
+void RunePage::ListOwned(bool from_start) {
+    m_owned = OwnedRunes(m_filter->Filter());
+    m_owned_list->Refresh(RowsFor(m_owned.size(), COLUMN_COUNT), from_start);
     SetShown(m_empty, m_owned.empty());
     SetText(m_count, m_owned.size());
     DrawButtons();
@@ -157,9 +165,7 @@ void RunePage::Tap(RuneRef rune) {
 
 void RunePage::Grow(RuneRef rune) {
     const Growth::Gain gain = rune->m_n_enchant_value >= MAX_RUNE_LEVEL ? Growth::Gain::GRADE : Growth::Gain::LEVEL;
-    ShowPopUp<PowerupRunePanel>(rune, gain).Then(this, [this](int has_changed) {
-        if (has_changed && IsShown()) FillOwned();
-    });
+    ShowPopUp<PowerupRunePanel>(rune, gain);
 }
 
 void RunePage::GrowFirst() {
@@ -181,7 +187,7 @@ void RunePage::OnToggle_rdb_rune(bool on) {
 }
 
 void RunePage::OnClick_btn_plus_inventory() {
-    Growth::BuyRoom(ContentsType::INVENTORY_RUNE).Then(Later(&RunePage::DrawRoom));
+    Growth::BuyRoom(ContentsType::INVENTORY_RUNE);
 }
 
 void RunePage::OnClick_btn_rune_set() {

@@ -23,6 +23,7 @@ public:
 
     void Open(GameData::ContentsType content) override;
     void OnArrived() override;
+    void Refresh() override;
     void GoTo(GameData::ContentsType content) override;
     bool LeaveState() override;
 
@@ -34,6 +35,7 @@ private:
     void Enter(InventoryState state);
     void FillWearers(bool from_start);
     void FillOwned();
+    void ListOwned(bool from_start);
     void DrawButtons();
     void DrawRoom();
     void DrawTotals();

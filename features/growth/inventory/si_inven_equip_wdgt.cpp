@@ -33,11 +33,9 @@ void ArtifactSlotCell::UpdateView(ArtifactType type, int piece, int wearer_no) {
     marquee->ChangeSubLabelColor(color);
 }
 
-void SiInvenEquipWdgt::UpdateView(CharRef character, std::optional<ArtifactType> artifact,
-                                  std::function<void()> on_changed) {
+void SiInvenEquipWdgt::UpdateView(CharRef character, std::optional<ArtifactType> artifact) {
     m_character = std::move(character);
     m_artifact = artifact;
-    m_on_changed = std::move(on_changed);
     m_thumb->UpdateViewForChar(*m_character);
     SetText(m_name, TextKey{LocaleSheet::CHAR_ALLY_NAME, m_character->m_n_db_id});
     for (RuneSocket* cell : m_runes) SetShown(cell, !artifact);
@@ -62,9 +60,5 @@ void SiInvenEquipWdgt::OnClick_btn_char() {
 }
 
 void SiInvenEquipWdgt::OnClick_btn_cell_(int cell) {
-    const Job<int> pop_up =
-        m_artifact ? Growth::FuseArtifact(m_character, *m_artifact) : Growth::EquipRune(m_character, cell);
-    pop_up.Then([on_changed = m_on_changed](int has_changed) {
-        if (has_changed) on_changed();
-    });
+    m_artifact ? Growth::FuseArtifact(m_character, *m_artifact) : Growth::EquipRune(m_character, cell);
 }

@@ -1,7 +1,6 @@
 // A row of the inventory's lists of what is worn.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -33,9 +32,8 @@ class SiInvenEquipWdgt : public AssistantWidget {
 public:
     COMPONENT(SiInvenEquipWdgt, AssistantWidget);
 
-    // Without an artifact it shows the runes. `on_changed` follows a pop-up that has changed something.
-    void UpdateView(CharRef character, std::optional<GameData::ArtifactType> artifact,
-                    std::function<void()> on_changed);
+    // Without an artifact it shows the runes.
+    void UpdateView(CharRef character, std::optional<GameData::ArtifactType> artifact);
 
 private:
     void ShowRunes();
@@ -51,5 +49,4 @@ private:
 
     CharRef m_character;
     std::optional<GameData::ArtifactType> m_artifact;
-    std::function<void()> m_on_changed;
 };

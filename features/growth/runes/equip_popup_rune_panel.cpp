@@ -44,7 +44,6 @@ void EquipPopupRunePanel::Init() {
 
 void EquipPopupRunePanel::UpdateView(CharRef character, int socket, std::function<void(int)> on_set) {
     m_character = std::move(character);
-    m_has_changed = false;
     m_on_set = std::move(on_set);
     const RuneRef worn = WornIn(socket);
     m_filter->ShowSign(worn ? worn->m_category : GameData::RuneCategory::ALL);
@@ -92,7 +91,6 @@ void EquipPopupRunePanel::Pick(RuneRef rune) {
 
 // Puts a rune into the chosen socket of a character; none empties it.
 Routine EquipPopupRunePanel::Mount(CharRef character, RuneRef rune) {
-    m_has_changed = true;
     const int64_t rune_id = rune ? rune->m_n_inst_id : 0;
     if (!co_await Busy(ReqRuneMount(character->m_n_inst_id, m_socket + 1, rune_id, rune_id != 0))) co_return;
     if (rune) CelebrateSet(*rune);

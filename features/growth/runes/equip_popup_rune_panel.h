@@ -30,8 +30,7 @@ private:
     Ref<RuneSetEffects> NODE(m_effects, "grp_effects");
 };
 
-// Shows the rune in a socket beside one picked from that socket's column of candidates. It closes with 1 once a request
-// was started.
+// Shows the rune in a socket beside one picked from that socket's column of candidates.
 class EquipPopupRunePanel : public AssistantPanel {
 public:
     COMPONENT(EquipPopupRunePanel, AssistantPanel);
@@ -44,7 +43,6 @@ private:
 
     void Init() override;
     void OnEnableProcess() override;
-    void OnClickBack() override { Close(m_has_changed); }
     std::string GetPanelTitle() const override;
 
     RuneRef WornIn(int socket) const;
@@ -74,6 +72,5 @@ private:
     int m_socket = NO_SOCKET;
     // Always one of that socket.
     RuneRef m_picked;
-    bool m_has_changed = false;
     std::function<void(int)> m_on_set;
 };

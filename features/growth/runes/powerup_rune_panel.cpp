@@ -54,7 +54,6 @@ void PowerupRunePanel::Init() {
 void PowerupRunePanel::UpdateView(RuneRef rune, Growth::Gain gain) {
     m_rune = std::move(rune);
     m_awakens = gain == Growth::Gain::GRADE;
-    m_has_changed = false;
     m_b_enable_topbar = !m_awakens;
 
     SetText(m_title, GetPanelTitle());
@@ -143,7 +142,6 @@ Routine PowerupRunePanel::Enchant() {
         co_return;
     }
     if (!CanPay(GameData::COST_TYPE::GOLD, cost.gold_cost)) co_return;
-    m_has_changed = true;
     const float before = m_rune->m_f_main_stat_value;
     if (!co_await Busy(ReqRuneEnchant(m_rune->m_n_inst_id))) co_return;
 
@@ -159,7 +157,6 @@ Routine PowerupRunePanel::Awaken() {
         Dialog::Tell(CANT_AWAKEN, NEEDS_MAX_LEVEL);
         co_return;
     }
-    m_has_changed = true;
     const float before = m_rune->m_f_main_stat_value;
     const RuneRef material = m_materials->Chosen();
     const int wanted = AwakeningWith(*m_rune, material.get());

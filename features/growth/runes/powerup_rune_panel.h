@@ -13,8 +13,7 @@ class RuneCard;
 class RuneMaterialPane;
 class WearerPlate;
 
-// Shows a rune beside its next step. A level costs rune points and gold, and an awakening a twin. It closes with 1 once
-// a request was started.
+// Shows a rune beside its next step. A level costs rune points and gold, and an awakening a twin.
 class PowerupRunePanel : public AssistantPanel {
 public:
     COMPONENT(PowerupRunePanel, AssistantPanel);
@@ -25,7 +24,6 @@ private:
     void Init() override;
     void OnEnableProcess() override;
     void OnDisableProcess() override;
-    void OnClickBack() override { Close(m_has_changed); }
     std::string GetPanelTitle() const override;
     void OnUncovered() override { Draw(); }
 
@@ -72,5 +70,4 @@ private:
 
     RuneRef m_rune;
     bool m_awakens = false;
-    bool m_has_changed = false;
 };

@@ -80,7 +80,7 @@ void ArtifactPane::ShowPieces() {
 }
 
 void ArtifactPane::Fuse() {
-    Growth::FuseArtifact(m_character, m_type).Then(this, &ArtifactPane::DrawIf);
+    Growth::FuseArtifact(m_character, m_type);
 }
 
 void ArtifactPane::OnClick_btn_arti_level() {
@@ -88,7 +88,7 @@ void ArtifactPane::OnClick_btn_arti_level() {
         Toast(MAX_LEVEL_REACHED);
         return;
     }
-    Growth::GrowArtifact(m_character, m_type, Growth::Gain::LEVEL).Then(this, &ArtifactPane::DrawIf);
+    Growth::GrowArtifact(m_character, m_type, Growth::Gain::LEVEL);
 }
 
 void ArtifactPane::OnClick_btn_arti_star() {
@@ -100,7 +100,7 @@ void ArtifactPane::OnClick_btn_arti_star() {
         Toast(LEVEL_TOO_LOW);
         return;
     }
-    Growth::GrowArtifact(m_character, m_type, Growth::Gain::GRADE).Then(this, &ArtifactPane::DrawIf);
+    Growth::GrowArtifact(m_character, m_type, Growth::Gain::GRADE);
 }
 
 void ArtifactPane::OnClick_btn_arti_preview() {

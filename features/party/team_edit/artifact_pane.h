@@ -25,9 +25,6 @@ private:
     void ShowAbility();
     void ShowPieces();
     void Fuse();
-    void DrawIf(int has_changed) {
-        if (has_changed) Draw();
-    }
 
     HANDLER(OnClick_btn_arti_level)();
     HANDLER(OnClick_btn_arti_star)();

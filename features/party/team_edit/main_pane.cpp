@@ -69,20 +69,14 @@ void MainPane::UpdateViewDetailStat() const {
         IsAtMaxLevel(character) ? 0 : ExpBar::ShareOf(character.m_n_level, character.m_n_exp, character.m_rarity));
 }
 
-void MainPane::RedrawScreenIf(int has_changed) {
-    if (has_changed) Screen().Redraw();
-}
-
 void MainPane::OnBtnLevelUp() const {
-    if (!IsAtMaxLevel(*m_char_info))
-        return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL).Then(RedrawScreenIf);
+    if (!IsAtMaxLevel(*m_char_info)) return Growth::GrowCharacter(m_char_info, Growth::Gain::LEVEL);
     Dialog::Tell(HasAllStars(*m_char_info) ? HIGHEST_LEVEL : NEEDS_STAR);
 }
 
 void MainPane::OnBtnStarUp() const {
     const bool has_all_stars = HasAllStars(*m_char_info);
-    if (!has_all_stars && IsAtMaxLevel(*m_char_info))
-        return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE).Then(RedrawScreenIf);
+    if (!has_all_stars && IsAtMaxLevel(*m_char_info)) return Growth::GrowCharacter(m_char_info, Growth::Gain::GRADE);
     Dialog::Tell(has_all_stars ? MOST_STARS : NEEDS_LEVELS);
 }
 

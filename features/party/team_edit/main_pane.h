@@ -40,7 +40,6 @@ private:
     HANDLER(OnClick_btn_close)() { LeaveState(); }
 
     void UpdateViewDetailStat() const;
-    static void RedrawScreenIf(int has_changed);
     void OnBtnLevelUp() const;
     void OnBtnStarUp() const;
     Routine CoChangeObject(bool to_skins);

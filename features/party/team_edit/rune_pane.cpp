@@ -54,7 +54,7 @@ void RunePane::Equip() {
     const auto celebrate = [pane = Ref(this)](int socket) {
         if (pane) ShowAnew(pane->m_effects.at(socket));
     };
-    Growth::EquipRune(m_character, m_socket, celebrate).Then(this, &RunePane::DrawIf);
+    Growth::EquipRune(m_character, m_socket, celebrate);
 }
 
 void RunePane::OnClick_btn_rune_(int socket) {
@@ -63,11 +63,11 @@ void RunePane::OnClick_btn_rune_(int socket) {
 }
 
 void RunePane::OnClick_btn_rune_enchant() {
-    Growth::GrowRune(m_character, m_socket, Growth::Gain::LEVEL).Then(this, &RunePane::DrawIf);
+    Growth::GrowRune(m_character, m_socket, Growth::Gain::LEVEL);
 }
 
 void RunePane::OnClick_btn_rune_awaken() {
-    Growth::GrowRune(m_character, m_socket, Growth::Gain::GRADE).Then(this, &RunePane::DrawIf);
+    Growth::GrowRune(m_character, m_socket, Growth::Gain::GRADE);
 }
 
 void RunePane::OnClick_btn_rune_inventory() {

@@ -22,9 +22,6 @@ private:
     RuneRef RuneIn(int socket) const;
     void Draw();
     void Equip();
-    void DrawIf(int has_changed) {
-        if (has_changed) Draw();
-    }
 
     HANDLER(OnClick_btn_rune_)(int socket);
     HANDLER(OnClick_btn_rune_equip)() { Equip(); }
