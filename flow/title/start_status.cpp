@@ -18,7 +18,7 @@ const PhaseHook FORGET(Phase::Close, [] { failed = false; });
 bool IsPlayerAsked() {
     const GAME_STATE_TYPE state = GameStates::Get().CurState;
     return state != GAME_STATE_TYPE::None && state != GAME_STATE_TYPE::IntroState && !KUCamera::ignoreAllEvents() &&
-           !LoadingImgMgr::inst()->isLoadingImgActive() && !HttpReqMgr::inst()->IsBusy();
+           !LoadingImgMgr::inst()->CoversTopPanel() && !HttpReqMgr::inst()->IsBusy();
 }
 
 }  // namespace

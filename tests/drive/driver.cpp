@@ -201,13 +201,9 @@ bool Driver::RunUntil(const std::function<bool()>& holds, double seconds) {
     return true;
 }
 
-// An error takes only one show from the loading screen, and is answered above what remains of it.
 bool Driver::IsReady() const {
-    const LoadingImgMgr& screens = *LoadingImgMgr::inst();
-    const Ref<AssistantPanel> top = FindPanel(CurrentPanelType());
-    const bool is_covered = screens.isLoadingImgActive() && !(top && top->Depth() > screens.uiPanel()->Depth());
-    const bool is_waiting =
-        KUCamera::ignoreAllEvents() || is_covered || HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();
+    const bool is_waiting = KUCamera::ignoreAllEvents() || LoadingImgMgr::inst()->CoversTopPanel() ||
+                            HttpReqMgr::inst()->IsBusy() || IsAnyClickWaiting();
     return !is_waiting || Loop::HasQuit();
 }
 

@@ -9,6 +9,7 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/widget.h"
 #include "ui/announcements/guide_notice_mgr.h"
+#include "ui/assistant_panel.h"
 #include "ui/base/layering.h"
 #include "ui/loading/loading_blur_wdgt.h"
 #include "ui/loading/loading_wdgt.h"
@@ -123,6 +124,11 @@ void LoadingImgMgr::ClearModalLoadingScreen(Callback cb_on_complete) {
 bool LoadingImgMgr::isLoadingImgActive() const {
     return std::ranges::any_of(m_d_loading_widgets,
                                [](const auto& entry) { return entry.second && entry.second->IsShown(); });
+}
+
+bool LoadingImgMgr::CoversTopPanel() const {
+    const Ref<AssistantPanel> top = GuiMgr::inst()->GetCurrentPanel();
+    return isLoadingImgActive() && !(top && top->Depth() > uiPanel()->Depth());
 }
 
 void LoadingImgMgr::SetLoadingImgType(LoadingImgType lit) {

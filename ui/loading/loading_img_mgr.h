@@ -43,6 +43,8 @@ public:
     void ClearModalLoadingScreen(Callback cb_on_complete = {});
 
     bool isLoadingImgActive() const;
+    // Whether it lies over the panel on top. An urgent dialog comes above it.
+    bool CoversTopPanel() const;
     // The type on the screen, or the last one.
     LoadingImgType loadingImgType() const { return m_img_type; }
     // Changes the screen at once, whatever the count. TransitionFade stands in for a type that has no widget.
