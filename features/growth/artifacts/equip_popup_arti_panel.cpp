@@ -25,6 +25,7 @@ constexpr UiText REALLY_TAKE_OFF{3081};
 constexpr UiText REPLACE{3082};
 constexpr UiText REALLY_REPLACE{3083};
 constexpr UiText SAME_PIECE{3498};
+constexpr UiText ONLY_MATERIAL{1729};
 constexpr UiText NO_PIECES{3429};
 constexpr UiText NO_MATCHING_PIECES{3481};
 
@@ -125,6 +126,8 @@ Routine EquipPopupArtiPanel::OnClick_btn_mount() {
     const Piece piece = m_pieces.at(m_picked);
     if (piece.wearer) {
         co_await Mount(piece.wearer, piece.slot, 0);
+    } else if (m_character->m_char_type != CharType::NORMAL) {
+        Dialog::Tell(ONLY_MATERIAL);
     } else if (piece.char_no == PieceIn(m_slot)) {
         Toast(SAME_PIECE);
     } else {

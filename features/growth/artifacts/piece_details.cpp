@@ -66,6 +66,8 @@ void PieceDetails::ShowSkill(const CharInfo& character, bool matches, int match_
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(character.m_n_db_id);
     if (!row) return;
     const SkillLevel skill = SkillAt(*row, SkillIndex::AWAKEN, match_count);
+    // A mere material has none.
+    if (skill.skill_id == 0) return SetShown(m_skill, false);
     const bool opens = matches && match_count == 1;
     const bool upgrades = matches && (match_count == 3 || match_count == 6);
     SetSpriteAutoDecide(*m_skill_icon, Tables().GetSkillData(skill.skill_id));

@@ -19,6 +19,7 @@ namespace {
 constexpr UiText WEAR{1015};
 constexpr UiText TAKE_OFF{1759};
 constexpr UiText SET_IN_FORCE{2135};
+constexpr UiText ONLY_MATERIAL{1729};
 
 }  // namespace
 
@@ -123,6 +124,8 @@ Routine EquipPopupRunePanel::OnClick_btn_take_off() {
 Routine EquipPopupRunePanel::OnClick_btn_wear() {
     if (const CharRef wearer = WearerOf(*m_picked)) {
         co_await Mount(wearer, nullptr);
+    } else if (m_character->m_char_type != GameData::CharType::NORMAL) {
+        Dialog::Tell(ONLY_MATERIAL);
     } else {
         co_await Mount(m_character, m_picked);
     }
