@@ -133,6 +133,8 @@ TEST_F(FigureTest, ASlotThatIsWrongIsPutRight) {
         const auto* row = Tables().GetAlteredStatusData(type);
         return wren->GetAddedAlteredStatus(row->motion_slot, row->category_2).m_type;
     };
+    // Nobody hides alone.
+    battle.Open({{.at = {4, 1}}, {.at = {4, 2}}}, {{.at = {5, 1}}});
     for (const Status type : {Status::POISON, Status::BURN, Status::HIDE, Status::IRON_WALL}) battle.Give(1, type);
     wren->ShowHeldStatuses();
     EXPECT_EQ(shown(Status::BURN), Status::BURN) << "Of equal ones the newest shows.";
