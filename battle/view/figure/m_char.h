@@ -81,8 +81,6 @@ public:
 
     // Statuses. Shows one, unless its slot shows a more important one.
     void AddAlteredStatusEffects(const GameData::JoAlteredStatusRow& row);
-    // Empties the slot of a status, whatever it shows.
-    void DestoryAlteredStatusEffect(const GameData::JoAlteredStatusRow& row);
     // Has the slots show what the character holds now. All that is right stays as it is.
     void ShowHeldStatuses();
     // Has every slot that has been in use show the most important status that the character holds for it, or nothing.

@@ -57,10 +57,6 @@ void MChar::AddAlteredStatusEffects(const JoAlteredStatusRow& row) {
     if (record.m_n_priority >= row.priority) Show(row, record);
 }
 
-void MChar::DestoryAlteredStatusEffect(const JoAlteredStatusRow& row) {
-    DestoryAlteredStatusEffect(GetAddedAlteredStatus(row.motion_slot, row.category_2));
-}
-
 void MChar::ShowHeldStatuses() {
     const BeChar* bchar = Caster().GetBeCharAnySide(m_n_bchar_inst_id);
     if (!bchar) return;

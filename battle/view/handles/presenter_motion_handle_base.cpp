@@ -71,7 +71,6 @@ void SetAlteredStatusEffToMChar(const BeChar& bchar, AlteredStatusType type) {
     if (bchar.ExistsAlteredStatus(type)) {
         view->AddAlteredStatusEffects(*status);
     } else {
-        view->DestoryAlteredStatusEffect(*status);
         view->RefreshAllAlteredStatusEffects();
     }
 }

@@ -149,11 +149,10 @@ TEST_F(FigureTest, ASlotThatIsWrongIsPutRight) {
 
 TEST_F(FigureTest, AnIconStaysOnWhileAnyStatusOfItsKindIsShown) {
     const auto icons = [&] { return std::array{wren->ShowsStatus(false), wren->ShowsStatus(true)}; };
-    const auto poison = Row(Status::POISON, MotionSlot::BODY, 1, Category::DOT);
-    const auto stun = Row(Status::STUN, MotionSlot::HEAD, 3, Category::MEZ);
-    wren->AddAlteredStatusEffects(poison);
-    wren->AddAlteredStatusEffects(stun);
-    wren->DestoryAlteredStatusEffect(poison);
+    wren->AddAlteredStatusEffects(Row(Status::POISON, MotionSlot::BODY, 1, Category::DOT));
+    wren->AddAlteredStatusEffects(Row(Status::STUN, MotionSlot::HEAD, 3, Category::MEZ));
+    battle.Give(1, Status::STUN);
+    wren->RefreshAllAlteredStatusEffects();
     EXPECT_EQ(icons(), (std::array{false, true}));
     wren->AddAlteredStatusEffects(Row(Status::PROVOKE, MotionSlot::HEAD, 1, Category::BUFF));
     EXPECT_EQ(icons(), (std::array{true, false})) << "It has taken the place of the stun.";
@@ -171,7 +170,7 @@ TEST_F(FigureTest, StoneAndHidingChangeItsLookForAsLongAsTheCharacterHoldsThem) 
     wren->AddAlteredStatusEffects(stone);
     EXPECT_EQ(Skin(*wren).look, Look::Grey);
     EXPECT_EQ(EffectCount(), 0);
-    wren->DestoryAlteredStatusEffect(stone);
+    wren->DestroyAllAlteredStatusEffects();
     EXPECT_EQ(Skin(*wren).look, Look::Normal);
 
     wren->RefreshAllAlteredStatusEffects();
