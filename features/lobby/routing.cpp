@@ -124,7 +124,7 @@ Routine CoTravel(ContentsType content) {
     if (routes.begun != route) co_return;
     if (routes.is_under_way) Arrive();
     // Whoever comes from a battle has nowhere to stay.
-    if (!is_shown()) GotoPanel(GAME_PANEL_TYPE::LOBBY);
+    if (!origin && !is_shown()) GotoPanel(GAME_PANEL_TYPE::LOBBY);
 }
 
 Routine CoGotoContents(ContentsType content, Departure departure) {
