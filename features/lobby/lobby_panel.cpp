@@ -144,6 +144,9 @@ void LobbyPanel::HandOver() {
     const GameData::ContentsType pending = LobbyRecord().m_goto_content_type;
     if (const auto tutorial = DueLesson(LessonPlace::LOBBY)) {
         Stories::PlayTutorial(*tutorial);
+    } else if (Lobby::IsOnTheWay()) {
+        // It has led back here.
+        Lobby::Arrive();
     } else if (pending != GameData::ContentsType::NONE) {
         Lobby::GoToContents(pending);
     }

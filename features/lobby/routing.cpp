@@ -194,6 +194,10 @@ Job<> Uncover() {
     return HideLoading();
 }
 
+bool IsOnTheWay() {
+    return routes.is_under_way;
+}
+
 int RoutesBegun() {
     return routes.begun;
 }

@@ -14,6 +14,8 @@ Job<> CoverRoute();
 // Takes one show from whichever loading screen is up.
 Job<> Uncover();
 
+// Whether a way has begun and not yet arrived.
+bool IsOnTheWay();
 // How many routes have begun, by which a caller can tell whether one began while it waited.
 int RoutesBegun();
 
