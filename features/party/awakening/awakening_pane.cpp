@@ -99,12 +99,18 @@ void AwakeningPane::OnEnableProcess() {
     Stories::Teach(GameData::TutorialType::CHAR_AWAKEN, GameData::HardCodingGuideQuest::GQ_CHAR_AWAKEN);
 }
 
+void AwakeningPane::OnDisableProcess() {
+    m_chosen = NONE;
+    m_is_fresh = true;
+}
+
 void AwakeningPane::UpdateView(CharRef character, TeamEditTab) {
     m_character = std::move(character);
     Draw();
 }
 
 void AwakeningPane::OnSuccessRequest() {
+    m_is_fresh = true;
     Draw();
     Kiln::SoundMgr::inst()->PlayEfx(AWAKENING_SOUND);
 }
@@ -122,9 +128,10 @@ void AwakeningPane::Draw() {
     m_materials = AwakeningMaterialsOf(*m_character);
     const auto kept = std::ranges::find(m_materials, chosen);
     const bool is_kept = kept != m_materials.end();
-    m_list->Refresh(RowsFor(m_materials.size(), PER_ROW), !is_kept);
+    const bool chooses = std::exchange(m_is_fresh, false) && !is_kept;
+    m_list->Refresh(RowsFor(m_materials.size(), PER_ROW), chooses);
     if (is_kept) return Choose(static_cast<int>(kept - m_materials.begin()));
-    Choose(m_materials.empty() || m_materials.front().is_busy ? NONE : 0);
+    Choose(chooses && !m_materials.empty() && !m_materials.front().is_busy ? 0 : NONE);
 }
 
 AwakeningMaterial AwakeningPane::Chosen() const {

@@ -86,7 +86,7 @@ private:
 
     void Init() override;
     void OnEnableProcess() override;
-    void OnDisableProcess() override { m_chosen = NONE; }
+    void OnDisableProcess() override;
     void Draw();
     AwakeningMaterial Chosen() const;
     void Choose(int index);
@@ -104,4 +104,6 @@ private:
     CharRef m_character;
     std::vector<AwakeningMaterial> m_materials;
     int m_chosen = NONE;
+    // The list is new to the player, so its next drawing chooses by itself.
+    bool m_is_fresh = true;
 };
