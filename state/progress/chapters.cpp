@@ -21,6 +21,15 @@ DataDungeonType Easiest(DataDungeonType type) {
     return IsEvent(type) ? DataDungeonType::EVENT : DataDungeonType::NORMAL;
 }
 
+// The next stage of the story that can be played, also when that begins a difficulty; at its end the last one.
+int FurthestStage() {
+    constexpr int STAGES_PER_DIFFICULTY = IDS_PER_DIFFICULTY * STAGES_PER_CHAPTER;
+    const int cleared = Player().m_dungeons.m_n_last_dungeon_stage_id;
+    const int next =
+        IsLastOfDifficulty(cleared) ? (cleared / STAGES_PER_DIFFICULTY + 1) * STAGES_PER_DIFFICULTY + 1 : cleared + 1;
+    return Tables().GetChapterStageData(next) ? next : cleared;
+}
+
 // The id of the last story chapter that is cleared to its end.
 int FinishedChapter() {
     return Player().m_dungeons.m_n_last_dungeon_stage_id / STAGES_PER_CHAPTER;
@@ -84,8 +93,7 @@ int ShownNumber(const GameData::JoChapterMasterRow& chapter) {
 }
 
 void ReserveStage(int stage_id) {
-    const int cleared = Player().m_dungeons.m_n_last_dungeon_stage_id;
-    GameStates::Get().world.m_n_goto_quest_stage = stage_id <= cleared + 1 ? stage_id : cleared;
+    GameStates::Get().world.m_n_goto_quest_stage = std::min(stage_id, FurthestStage());
 }
 
 bool CheckGoWantChapter(DataDungeonType type) {

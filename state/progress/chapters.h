@@ -47,7 +47,7 @@ bool HasNextStage(int stage_id);
 // The number before the dash in "3-7". That of a dungeon is 1.
 int ShownNumber(const GameData::JoChapterMasterRow& chapter);
 
-// Has the map open on a stage of the story next time; if that can't be reached yet, on the last that was cleared.
+// Has the map open on a stage of the story next time; if that can't be reached yet, on the next that can be played.
 void ReserveStage(int stage_id);
 
 // Whether a difficulty of the story, or of the chosen event, is open.

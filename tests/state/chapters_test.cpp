@@ -36,6 +36,17 @@ TEST_F(ChapterRules, TheStoryEndsWithItsDifficultyOrWhereNoStageFollowsYet) {
     EXPECT_FALSE(Chapters::HasNextStage(20) || Chapters::HasNextStage(1013));
 }
 
+TEST_F(ChapterRules, AStageThatIsOutOfReachIsReplacedByTheNextToPlay) {
+    const struct {
+        int last_stage, wanted, reserved;
+    } cases[] = {{4, 3, 3}, {4, 5, 5}, {4, 6, 5}, {20, 1003, 1001}, {1013, 2001, 1013}};
+    for (const auto& [last_stage, wanted, reserved] : cases) {
+        Player().m_dungeons.m_n_last_dungeon_stage_id = last_stage;
+        Chapters::ReserveStage(wanted);
+        EXPECT_EQ(GameStates::Get().world.m_n_goto_quest_stage, reserved) << wanted << " after " << last_stage;
+    }
+}
+
 TEST_F(ChapterRules, AStageOpensWithTheStarsOfTheOneBefore) {
     JoChapterMasterRow& row = Tables().m_chapter_master.m_rows.at(0);
     for (const auto& [type, open] : {std::pair(NORMAL, "110100"), std::pair(DAILY, "100100")}) {
