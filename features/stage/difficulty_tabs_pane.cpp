@@ -17,7 +17,7 @@ namespace {
 
 constexpr UiText LOCKED_TITLE{3457};
 // From the second difficulty on.
-constexpr UiText WHAT_OPENS[] = {UiText(3269), UiText(3362), UiText(3363)};
+constexpr UiText WHY_LOCKED[] = {UiText(3269), UiText(3362), UiText(3363)};
 
 }  // namespace
 
@@ -69,6 +69,8 @@ void DifficultyTabsPane::OnToggle_rdb_tab_(int difficulty, bool on) {
     if (on && difficulty != DifficultyOf(m_type)) on_pick(AtDifficulty(m_type, difficulty));
 }
 
+// A lock that is still falling off bars nothing.
 void DifficultyTabsPane::OnClick_btn_lock(int difficulty) {
-    if (difficulty > 0) Dialog::Tell(LOCKED_TITLE, WHAT_OPENS[difficulty - 1]);
+    if (CheckGoWantChapter(AtDifficulty(m_type, difficulty))) return m_tabs[difficulty]->Set(true);
+    if (difficulty > 0) Dialog::Tell(LOCKED_TITLE, WHY_LOCKED[difficulty - 1]);
 }

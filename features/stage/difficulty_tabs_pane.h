@@ -9,7 +9,7 @@ namespace GameData {
 enum class DataDungeonType : int32_t;
 }
 
-// A locked tab says what opens it. One that has opened since the player last looked stays locked until it is announced.
+// A locked tab says why. One that has opened since the player last looked stays locked until it is announced.
 class DifficultyTabsPane : public AssistantWidget {
 public:
     COMPONENT(DifficultyTabsPane, AssistantWidget);
