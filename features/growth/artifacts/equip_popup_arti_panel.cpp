@@ -112,7 +112,7 @@ void EquipPopupArtiPanel::DrawList(bool to_first_row) {
 
 void EquipPopupArtiPanel::DrawPicked() {
     const Piece piece = m_pieces.empty() ? Piece() : m_pieces.at(m_picked);
-    m_picked_side->UpdateView(piece, *m_character, m_type);
+    m_picked_side->UpdateView(piece, *m_character, m_type, PieceIn(m_slot));
     m_picked_side->ShowCost(ChangeCost(*m_character), piece.wearer || PieceIn(m_slot) != 0);
     SetText(m_mount_caption, piece.wearer ? TAKE_OFF : FUSE);
 }

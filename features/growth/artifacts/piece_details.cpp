@@ -34,7 +34,7 @@ UiText MatchText(int match_count) {
 
 }  // namespace
 
-void PieceDetails::UpdateView(const Piece& piece, const CharInfo& character, ArtifactType type) {
+void PieceDetails::UpdateView(const Piece& piece, const CharInfo& character, ArtifactType type, int replaced) {
     const auto* row = piece.char_no != 0 ? Tables().GetItemInfoRow(PieceCategory(type), piece.char_no) : nullptr;
     SetShown(m_none, !row);
     SetShown(m_contents, row != nullptr);
@@ -51,7 +51,10 @@ void PieceDetails::UpdateView(const Piece& piece, const CharInfo& character, Art
     m_matching->SetColor(matches ? ColorPreset::arti_match_orange : ColorPreset::arti_miss_match_white);
     SetShown(m_skill, type == ArtifactType::Weapon);
     SetShown(m_stats, type == ArtifactType::Armor);
-    if (type == ArtifactType::Weapon) return ShowSkill(character, matches, match_count);
+    if (type == ArtifactType::Weapon) {
+        const bool replaces_other = replaced != 0 && replaced != character.m_n_db_id;
+        return ShowSkill(character, matches, match_count, character.m_weapon.m_n_non_match_count - replaces_other);
+    }
     m_stats->ShowStats(ArmorGain(character, matches, match_count));
 }
 
@@ -61,22 +64,22 @@ void PieceDetails::ShowCost(int cost, bool is_shown) {
     SetCurrenyLabelColor(*m_cost, COST_TYPE::GOLD);
 }
 
-// The first matching piece opens the skill, and the third and the sixth give it a higher form.
-void PieceDetails::ShowSkill(const CharInfo& character, bool matches, int match_count) {
+// The first matching piece opens the skill, and the third and the sixth may give it a higher form. Then all that it
+// will do is told, and otherwise what the piece adds.
+void PieceDetails::ShowSkill(const CharInfo& character, bool matches, int match_count, int mismatch_count) {
     const JoCharAllyMasterRow* row = Tables().GetCharAllyData(character.m_n_db_id);
     if (!row) return;
-    const SkillLevel skill = SkillAt(*row, SkillIndex::AWAKEN, match_count);
+    const SkillLevel skill = SkillAt(*row, SkillIndex::AWAKEN, match_count, mismatch_count);
     // A mere material has none.
     if (skill.skill_id == 0) return SetShown(m_skill, false);
     const bool opens = matches && match_count == 1;
-    const bool upgrades = matches && (match_count == 3 || match_count == 6);
+    const bool upgrades = matches && skill.upgrades > 0 && (match_count == 3 || match_count == 6);
     SetSpriteAutoDecide(*m_skill_icon, Tables().GetSkillData(skill.skill_id));
-    SetText(m_skill_text,
-            GetSkillDescription({.skill_id = skill.skill_id,
-                                 .reinforcement_count = matches ? 1 : 0,
-                                 .upgrade_count = upgrades ? skill.upgrades : 0,
-                                 .mismatch_count = matches ? 0 : 1,
-                                 .simple = true,
-                                 .is_awaken_skill = true,
-                                 .show_type = opens ? SKILL_SHOW_TYPE::ALL : SKILL_SHOW_TYPE::ONLY_DELTA}));
+    if (opens || upgrades) return SetText(m_skill_text, ShortSkillText(skill));
+    SetText(m_skill_text, GetSkillDescription({.skill_id = skill.skill_id,
+                                               .reinforcement_count = matches ? 1 : 0,
+                                               .mismatch_count = matches ? 0 : 1,
+                                               .simple = true,
+                                               .is_awaken_skill = true,
+                                               .show_type = SKILL_SHOW_TYPE::ONLY_DELTA}));
 }

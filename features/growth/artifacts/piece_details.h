@@ -15,13 +15,14 @@ class PieceDetails : public AssistantWidget {
 public:
     COMPONENT(PieceDetails, AssistantWidget);
 
-    // A piece that is not the character's yet is judged as if it were added. No piece shows a note.
-    void UpdateView(const Piece& piece, const CharInfo& character, GameData::ArtifactType type);
+    // A piece that is not the character's yet is judged as if it were added, in the place of another if there is one.
+    // No piece shows a note.
+    void UpdateView(const Piece& piece, const CharInfo& character, GameData::ArtifactType type, int replaced = 0);
     // Shows the gold that its button costs, or hides it.
     void ShowCost(int cost, bool is_shown);
 
 private:
-    void ShowSkill(const CharInfo& character, bool matches, int match_count);
+    void ShowSkill(const CharInfo& character, bool matches, int match_count, int mismatch_count);
 
     Ref<Node> NODE(m_none, "grp_noti");
     Ref<Node> NODE(m_contents, "grp_contents");
