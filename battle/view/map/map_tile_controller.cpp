@@ -40,6 +40,7 @@ void MapTileController::OnRelease() {
 void MapTileController::OnDragEnd() {
     const bool is_ally = m_n_skill_owner_index != NOBODY && m_side == BattleEngine::BE_CHAR_SIDE::ALLY;
     const bool is_auto = BattleMgr::inst()->m_b_is_auto_battle;
-    if (!is_ally || is_auto || Input::CurrentTouch().hovered.Get() == &GetNode()) return;
+    const Touch& touch = Input::CurrentTouch();
+    if (!is_ally || is_auto || touch.is_lost || touch.hovered.Get() == &GetNode()) return;
     MMapMgr::inst()->on_dragged_off_tile.Run(m_n_skill_owner_index);
 }

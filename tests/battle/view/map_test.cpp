@@ -101,11 +101,14 @@ TEST_F(MapTest, TheFrontFigureTakesATouchAndNoCellAnswersAfterTheClose) {
     Touches::Tap(OnScreen({4, 0}, 1.4f));
     Touches::Drag(OnScreen({4, 1}, 1), {-200, 0});
     Touches::Drag(OnScreen({5, 1}, 1), {200, 0});
+    Touches::Pull(OnScreen({4, 1}, 1), {-200, 0});
+    InputFeed::Cancel();
+    Step();
     map->Close();
     map->ToggleGridGroup(true);
     map->ToggleAllTileController(true);
     Touches::Tap(OnScreen({4, 0}, 0.5f));
-    EXPECT_EQ(heard, "press ALLY 0, press ALLY 1, fire 1, press ENEMY 0, ");
+    EXPECT_EQ(heard, "press ALLY 0, press ALLY 1, fire 1, press ENEMY 0, press ALLY 1, ");
 }
 
 TEST_F(MapTest, DarknessAndShakesLeaveNoTrace) {
