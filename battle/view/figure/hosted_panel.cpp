@@ -1,6 +1,7 @@
 #include "battle/view/figure/hosted_panel.h"
 
 #include "battle/view/figure/host_figure.h"
+#include "net/http_req_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/screen.h"
 
@@ -63,7 +64,8 @@ Routine HostedPanel::CoLeave() {
 // The season doesn't end in the middle of a motion or a request, which would go on behind the warning.
 void HostedPanel::Tick() {
     const bool is_over = IsShown() && IsSeasonOver();
-    const bool ends = is_over && m_has_arrived && !KUCamera::ignoreAllEvents();
+    const bool is_busy = KUCamera::ignoreAllEvents() || HttpReqMgr::inst()->IsInTrouble();
+    const bool ends = is_over && m_has_arrived && !is_busy;
     if (ends || !IsShown()) m_clock.Stop();
     if (ends) EndSeason();
     if (IsShown() && !is_over) OnSecond();
