@@ -124,12 +124,12 @@ Job<> FigureCache::Load(int id, Keep keep) {
 
 // A flow, since a director loads while it is still hidden.
 Routine FigureCache::CoPreload(Ref<FigureCache> self, std::vector<int> ids, Job<> job) {
+    const JobEnd end(job);
     const int clears = self->m_clears;
     for (const int id : ids) {
         if (!self || self->m_clears != clears) break;
         if (!self->Reuse(id)) co_await self->Load(id, Keep::WHILE_ROOM);
     }
-    job.Finish();
 }
 
 // Whether a figure is there. It then counts as the one that was used last.

@@ -56,3 +56,15 @@ private:
 
     std::shared_ptr<State> m_state = std::make_shared<State>();
 };
+
+// Finishes a job when it goes. A routine that does the work of one keeps this, since it may be stopped before its end.
+class JobEnd {
+public:
+    explicit JobEnd(Job<> job) : m_job(std::move(job)) {}
+    JobEnd(const JobEnd&) = delete;
+    JobEnd& operator=(const JobEnd&) = delete;
+    ~JobEnd() { m_job.Finish(); }
+
+private:
+    Job<> m_job;
+};

@@ -78,6 +78,7 @@ void UiBase::RestorePictures() {
 }
 
 Routine UiBase::CoSpawnAssetsAsync(Job<> job) {
+    const JobEnd end(job);
     const Ref<UiBase> self = this;
     const bool draws_sprites = static_cast<bool>(GetNode().GetBelow<Sprite>());
     std::vector<Job<AssetRef<Atlas>>> preloads;
@@ -85,13 +86,12 @@ Routine UiBase::CoSpawnAssetsAsync(Job<> job) {
         for (const std::string& name : m_l_preload_atlas_names) preloads.push_back(LoadAtlasLater(name));
     }
     for (const Job<AssetRef<Atlas>>& preload : preloads) co_await preload;
-    if (!self) co_return job.Finish();
+    if (!self) co_return;
 
     for (const Job<AssetRef<Atlas>>& preload : preloads) m_l_preload_atlas.push_back(preload.Result());
     for (UiBase* object : GetNode().GetAllBelow<UiBase>()) object->RestorePictures();
     m_b_loaded_asset = true;
     if (draws_sprites) Guarded([this] { AfterLoadAtlas(); });
-    job.Finish();
 }
 
 }  // namespace Kiln
