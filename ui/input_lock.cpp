@@ -9,23 +9,25 @@
 namespace {
 
 // One for whoever awaits the end of a hold, and one for whoever awaits him.
-constexpr int FREE_FRAMES = 2;
+constexpr int WAITERS_FRAMES = 2;
 
 int holds = 0;
-// Whole frames since the last hold.
-int free_frames = 0;
+// Of those frames, the ones that are still to come.
+int frames_left = 0;
 uint64_t era = 1;
 std::weak_ptr<InputHold> click_hold;
 
-void SetHolds(int count) {
-    holds = std::max(count, 0);
-    if (holds == 0) return;
-    free_frames = -1;
-    Input::IgnoreEvents(true);
+void EndHolds(int count) {
+    if (holds > 0) frames_left = WAITERS_FRAMES;
+    holds = std::max(holds - count, 0);
 }
 
 void BeginFrame() {
-    if (holds == 0 && ++free_frames == FREE_FRAMES) Input::IgnoreEvents(false);
+    if (frames_left > 0) {
+        --frames_left;
+    } else if (holds == 0) {
+        Input::IgnoreEvents(false);
+    }
 }
 
 const PhaseHook FRAME(Phase::Events, BeginFrame);
@@ -46,16 +48,17 @@ bool KUCamera::ignoreAllEvents() {
 }
 
 void KUCamera::Hold() {
-    SetHolds(holds + 1);
+    ++holds;
+    Input::IgnoreEvents(true);
 }
 
 void KUCamera::Release() {
-    SetHolds(holds - 1);
+    EndHolds(1);
 }
 
 void KUCamera::ClearIgnoreAllEvents() {
     ++era;
-    SetHolds(0);
+    EndHolds(holds);
 }
 
 int KUCamera::HoldCount() {
@@ -74,4 +77,11 @@ std::shared_ptr<InputHold> KUCamera::ClickHold() {
 
 void KUCamera::EndClickHold() {
     if (const auto hold = ClickHold()) hold->Release();
+}
+
+void KUCamera::LeaveClick(std::shared_ptr<InputHold>& hold) {
+    const bool has_waiters = hold.use_count() > 1;
+    const int left = frames_left;
+    hold = nullptr;
+    if (!has_waiters) frames_left = left;
 }

@@ -26,8 +26,8 @@ private:
 };
 
 // A count of holds. While it is above 0 no touch reaches a node and the back key does nothing. It need not balance.
-// Whoever has awaited the end of a hold goes on a frame later, and may take the next. So the lock stays on until one
-// whole frame has passed without any.
+// Whoever has awaited the end of a hold goes on a frame later, whoever awaits him in the one after that, and either may
+// take the next hold. So the lock stays on for those two frames.
 class KUCamera {
 public:
     // Whether the lock is on.
@@ -45,4 +45,7 @@ public:
     static std::shared_ptr<InputHold> ClickHold();
     // Ends that hold, because the player is wanted again: a panel has come up.
     static void EndClickHold();
+    // Lets go of that hold when the handler has returned. Unless somebody else keeps it, nobody has waited for the
+    // click, and the next tap counts from the next frame on.
+    static void LeaveClick(std::shared_ptr<InputHold>& hold);
 };

@@ -163,6 +163,14 @@ TEST_F(Binding, AClickWaitsInRealTimeAndIsLostWhenItsButtonIsHidden) {
     ExpectAtRest();
 }
 
+TEST_F(Binding, TheNextTapCountsAFrameAfterAClickOnWhichNobodyWaits) {
+    LetLockEnd();
+    Touches::Tap(OnTop("btn_plain"));
+    StepUntil([&] { return !probe->heard.empty(); });
+    Step();
+    EXPECT_FALSE(KUCamera::ignoreAllEvents());
+}
+
 TEST_F(Binding, ARoutineKeepsTheLockUntilItWantsThePlayer) {
     const Ref<AssistantPanel> pop_up = AddPanel("pnl_help Panel");
     Click("btn_pop_up");

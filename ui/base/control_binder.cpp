@@ -99,7 +99,7 @@ void ControlBinder::BindButton(Button& button) const {
 void ControlBinder::LockDuringClick(Button& button) const {
     UiBase* const object = &m_object;
     button.on_pre_click.Add(object, [object] { object->m_click_hold = KUCamera::HoldForClick(); });
-    button.after_click.Add(object, [object] { object->m_click_hold = nullptr; });
+    button.after_click.Add(object, [object] { KUCamera::LeaveClick(object->m_click_hold); });
 }
 
 void ControlBinder::BindInput(TextInput& input) const {
