@@ -21,7 +21,7 @@ namespace NetHooks {
 
 // Covers the screen until a request has ended.
 inline constinit Hook<void(Request<> request)> cover_until;
-// Takes away whatever covers the screen, except for what is still under way.
+// A refusal is over of which the player knows: the loading screen is to go, except for what is still under way.
 inline constinit Hook<void()> uncover;
 // The job gives true for yes or OK. A dialog that is swept away comes again for as long as there is trouble.
 inline constinit Hook<Job<bool>(FailureDialog dialog)> show_failure_dialog;

@@ -38,14 +38,6 @@ enum Status {
 constexpr std::string_view IGNORED_PATHS[] = {"brightvale/chat/dummy", "user/set_push_token"};
 constexpr float RETRY_SECONDS = 1;
 
-// The player knows, or need not. As for a refusal that is told, the loading screen goes with it.
-Outcome SilentRefusal(std::string_view what) {
-    NetHooks::uncover();
-    const Outcome refusal = Outcome::Refused(ResultCode::TEMPORARY_ERROR, what);
-    refusal.TakeCode();
-    return refusal;
-}
-
 Routine RunAndAnswer(Routine routine, Request<> request) {
     co_await std::move(routine);
     request.Succeed();
@@ -101,7 +93,7 @@ void HttpReqMgr::ShowOutOfStepDialog() {
 }
 
 bool HttpReqMgr::IsOutOfStep() const {
-    return m_b_req_full_lobby && (m_b_fail_catched || Player().m_inven_revision == REVISION_IN_DOUBT);
+    return m_b_req_full_lobby && Player().m_inven_revision == REVISION_IN_DOUBT;
 }
 
 bool HttpReqMgr::IsBusy() const {
@@ -126,7 +118,7 @@ bool HttpReqMgr::EndsSilently(const Failure& failure) {
     if (!failure.response || failure.response->status != TOO_MANY_REQUESTS) return false;
     m_n_toomanyrequest_ignore_count = (m_n_toomanyrequest_ignore_count + 1) % TOOMANYREQUEST_IGNORE_LIMIT_COUNT;
     if (m_n_toomanyrequest_ignore_count == 0) return false;
-    m_req_ruler.End(errand, SilentRefusal(errand.address));
+    m_req_ruler.End(errand, Outcome::Told());
     return true;
 }
 
@@ -188,7 +180,7 @@ Routine HttpReqMgr::CoWaitBeforeReconnection() {
 
 // Nobody leads the player on, so those who have waited must.
 void HttpReqMgr::Stay() {
-    Dismiss(SilentRefusal("What has failed"));
+    Dismiss(Outcome::Told());
 }
 
 void HttpReqMgr::Dismiss(const Outcome& outcome) {

@@ -9,7 +9,8 @@
 struct Outcome::Refusal {
     ~Refusal() {
         if (is_taken) return;
-        Loop::Post([code = code, what = what] {
+        Loop::Post([code = code, what = what, is_told = is_told] {
+            if (is_told) return NetHooks::uncover();
             Log::Error("{0} was refused: {1}", what, code);
             NetHooks::tell_of_refusal(code);
         });
@@ -18,6 +19,7 @@ struct Outcome::Refusal {
     ResultCode code = ResultCode::UNKNOWN_ERROR;
     std::string what;
     bool is_given_up = false;
+    bool is_told = false;
     bool is_taken = false;
 };
 
@@ -29,8 +31,15 @@ Outcome Outcome::Refused(ResultCode code, std::string_view what) {
     return outcome;
 }
 
+Outcome Outcome::Told() {
+    const Outcome outcome = Refused(ResultCode::TEMPORARY_ERROR, {});
+    outcome.m_refusal->is_told = true;
+    return outcome;
+}
+
 Outcome Outcome::GivenUp() {
-    const Outcome outcome = Refused(ResultCode::UNKNOWN_ERROR, {});
+    const Outcome outcome = Told();
+    outcome.m_refusal->code = ResultCode::UNKNOWN_ERROR;
     outcome.m_refusal->is_given_up = true;
     outcome.TakeCode();
     return outcome;
@@ -42,6 +51,10 @@ ResultCode Outcome::Code() const {
 
 bool Outcome::IsGivenUp() const {
     return m_refusal && m_refusal->is_given_up;
+}
+
+bool Outcome::IsTold() const {
+    return m_refusal && m_refusal->is_told;
 }
 
 bool Outcome::Take(ResultCode code) const {

@@ -27,13 +27,17 @@ public:
     Outcome() = default;
     // A refusal. `what` names the request in the log.
     static Outcome Refused(ResultCode code, std::string_view what);
-    // No reply came, and the player knows. Its code is UNKNOWN_ERROR, and it needs no taking.
+    // A refusal of which the player knows, or need not. Its code is TEMPORARY_ERROR.
+    static Outcome Told();
+    // The same, and the game goes elsewhere by itself. Its code is UNKNOWN_ERROR, and it needs no taking.
     static Outcome GivenUp();
 
     explicit operator bool() const { return !m_refusal; }
     // Only looks: the refusal is not taken by it.
     ResultCode Code() const;
     bool IsGivenUp() const;
+    // Whether the player knows already. Whoever would tell what a refusal means asks this first.
+    bool IsTold() const;
 
     // Whether it was refused with this code. If so, telling the player is now up to the caller.
     bool Take(ResultCode code) const;

@@ -111,7 +111,7 @@ Routine ArenaState::CoMatch(std::optional<LoadingImgType> cover, Job<bool> found
     }
     if (match) m_n_rematch_count = 0;
     if (cover && !match.IsGivenUp()) co_await HideLoading();
-    if (!match && !match.IsGivenUp()) co_await Dialog::Tell(ReasonOf(match.TakeCode()));
+    if (!match && !match.IsTold()) co_await Dialog::Tell(ReasonOf(match.TakeCode()));
     found.Finish(static_cast<bool>(match));
 }
 
@@ -138,7 +138,7 @@ Routine ArenaState::CoFight(Job<bool> reported) {
     if (const std::optional<HeadlessResult> outcome = Compute()) {
         const bool is_win = outcome->result == BattleEngine::BATTLE_RESULT::WIN;
         const Answer<> report = co_await Busy(ReqArenaBattleExit(Match().m_n_random_seed, is_win, outcome->summary));
-        if (report || report.IsGivenUp()) co_return reported.Finish(static_cast<bool>(report));
+        if (report || report.IsTold()) co_return reported.Finish(static_cast<bool>(report));
         reason = ReasonOf(report.TakeCode());
     }
     if (co_await Dialog::Tell(reason) && is_in_editor) Party::LeavePartyEdit();

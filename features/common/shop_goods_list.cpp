@@ -72,7 +72,7 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
 
     const auto bought = co_await Busy(PurchaseRequest(product, count));
     if (!bought) {
-        if (product.shop.IsEvent() && !bought.IsGivenUp()) {
+        if (product.shop.IsEvent() && !bought.IsTold()) {
             bought.TakeCode();
             TellEventOver();
         }

@@ -90,7 +90,7 @@ Routine EventQuestPanel::CollectEventQuest(QuestEntry quest) {
     if (!Chapters::CheckEventEntrance(true)) co_return TellAndLeave(EVENT_HAS_ENDED);
     if (!co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
     const auto gain = co_await Busy(ReqDungeonQuestReward(m_n_schedule_id, quest.id));
-    if (gain.IsGivenUp()) co_return;
+    if (gain.IsTold()) co_return;
     if (gain.TakeCode() != ResultCode::OK) co_return TellAndLeave(EVENT_HAS_ENDED);
     FillDataList();
     Stage::RedrawQuestDot();

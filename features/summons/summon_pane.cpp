@@ -29,7 +29,7 @@ Routine SummonPane::CoShowOdds(Request<Summons::Odds> request, GameData::GachaTy
     const auto odds = co_await Busy(request);
     if (odds) {
         ShowPopUp<GachaProbabilityPanel>(*odds, type);
-    } else if (!odds.IsGivenUp()) {
+    } else if (!odds.IsTold()) {
         odds.TakeCode();
         Screen().PopupTimeoutAndRefresh();
     }

@@ -25,12 +25,6 @@ bool IsIn(GAME_STATE_TYPE state) {
     return GameStates::Get().CurState == state;
 }
 
-// The dialog of a failed exchange comes first: it takes the screen away itself, and brings it back for its retry.
-Routine CoLiftLoading() {
-    co_await Wait::EndOfFrame();
-    HideLoading();
-}
-
 // After a refusal the player stays on the title.
 Routine CoLoginProcess() {
     if (!co_await Busy(ReqTutorialInfo())) co_return;
@@ -57,7 +51,7 @@ void TitlePanel::CallBackAfterLogin(PlatformServiceType type, ResultCode result)
     if (result == ResultCode::EXPIRE_ERROR) {
         AskToRetry(type);
     } else if (result != ResultCode::OK) {
-        Start(*this, CoLiftLoading());
+        HideLoading();
     } else if (IsIn(GAME_STATE_TYPE::TitleState)) {
         TouchToStart();
     } else if (IsIn(GAME_STATE_TYPE::LoginState)) {

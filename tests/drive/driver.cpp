@@ -59,6 +59,11 @@ bool IsUnfinished(std::string_view text) {
            (text.find(" : ") != text.npos && std::ranges::any_of(ValuesOf<LocaleSheet>(), names_sheet));
 }
 
+// Whether the server may have made a change that the client doesn't know of yet.
+bool MayBeBehind() {
+    return HttpReqMgr::inst()->IsOutOfStep() || HttpReqMgr::inst()->IsInTrouble();
+}
+
 bool IsAnyClickWaiting() {
     return std::ranges::any_of(Eyes::AllLive<Button>(), [](Ref<Button> button) { return button->IsClickWaiting(); });
 }
@@ -101,7 +106,7 @@ void Driver::Finish() {
 }
 
 void Driver::CompareSides() {
-    if (!HttpReqMgr::inst()->m_b_req_full_lobby || HttpReqMgr::inst()->IsOutOfStep()) return;
+    if (!HttpReqMgr::inst()->m_b_req_full_lobby || MayBeBehind()) return;
     const std::vector<std::string> differences = local.Differences();
     if (!differences.empty()) throw StepFailure("the two sides differ:\n    " + Joined(differences, "\n    "));
 }
@@ -287,7 +292,7 @@ void Driver::CheckSoFar() {
             TakeErrors(part);
         }
     }
-    if (HttpReqMgr::inst() && HttpReqMgr::inst()->IsOutOfStep()) TakeErrors(REFUSAL);
+    if (HttpReqMgr::inst() && MayBeBehind()) TakeErrors(REFUSAL);
     if (!m_log.errors.empty()) throw StepFailure("logged: " + Joined(std::exchange(m_log.errors, {}), "\n  logged: "));
     if (!m_bad_texts.empty()) throw StepFailure(Joined(std::exchange(m_bad_texts, {}), "\n  "));
 }

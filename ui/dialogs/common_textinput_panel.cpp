@@ -167,5 +167,5 @@ Routine CommonTextinputPanel::ChangeNickname() {
     if (!VerifyNickname()) co_return;
     const auto changed = co_await Busy(ReqChangeNickName(m_input->GetText()));
     if (changed) co_return Answer(1, {});
-    if (!changed.IsGivenUp()) Toast(TextOfRefusal(changed.TakeCode()));
+    if (!changed.IsTold()) Toast(TextOfRefusal(changed.TakeCode()));
 }
