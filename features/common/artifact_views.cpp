@@ -18,13 +18,6 @@ namespace {
 constexpr UiText WEAPON_STAT{1652};
 constexpr UiText ARMOR_STAT{1196};
 
-// Some characters have no artifacts, so a miss is no error.
-bool HasArtifact(int char_no, ArtifactType type) {
-    const std::string rcode = Text::Fill("{0}:{1}", PieceCategory(type), char_no);
-    const auto& rows = Tables().m_item_info.m_d_rows;
-    return std::ranges::find(rows, rcode, &JoItemInfoRow::rcode) != rows.end();
-}
-
 }  // namespace
 
 ItemCategory PieceCategory(ArtifactType type) {
@@ -41,6 +34,13 @@ std::vector<int> PiecesAsShown(const CharInfo& character, ArtifactType type) {
         pieces.push_back(character.GetArtifactByType(type).m_l_slots[slot]);
     pieces.resize(Own::Artifact::SLOT_COUNT);
     return pieces;
+}
+
+// The look-up of items takes a miss for an error.
+bool HasArtifact(int char_no, ArtifactType type) {
+    const std::string rcode = Text::Fill("{0}:{1}", PieceCategory(type), char_no);
+    const auto& rows = Tables().m_item_info.m_d_rows;
+    return std::ranges::find(rows, rcode, &JoItemInfoRow::rcode) != rows.end();
 }
 
 bool ShowArtifact(Sprite& picture, Label& name, int char_no, ArtifactType type) {

@@ -19,6 +19,8 @@ Color MatchColor(int piece, int wearer_no);
 // The pieces in a character's artifact, in the order in which screens show its slots; 0 is an empty one.
 std::vector<int> PiecesAsShown(const CharInfo& character, GameData::ArtifactType type);
 
+// Whether a character has an artifact of its own, as most do.
+bool HasArtifact(int char_no, GameData::ArtifactType type);
 // Shows the picture and the name of a character's artifact. Hides both, and says false, when it has none of its own.
 bool ShowArtifact(Sprite& picture, Label& name, int char_no, GameData::ArtifactType type);
 // The stat that an artifact's levels and stars raise, and by how much they do; empty when the tables don't tell.

@@ -2,6 +2,7 @@
 
 #include "features/common/armor_stats.h"
 #include "features/common/artifact_views.h"
+#include "features/common/char_limits.h"
 #include "features/common/shortage.h"
 #include "features/common/skill_block.h"
 #include "features/growth/artifacts/piece_details.h"
@@ -25,7 +26,6 @@ constexpr UiText REALLY_TAKE_OFF{3081};
 constexpr UiText REPLACE{3082};
 constexpr UiText REALLY_REPLACE{3083};
 constexpr UiText SAME_PIECE{3498};
-constexpr UiText ONLY_MATERIAL{1729};
 constexpr UiText NO_PIECES{3429};
 constexpr UiText NO_MATCHING_PIECES{3481};
 
@@ -123,11 +123,10 @@ Routine EquipPopupArtiPanel::OnClick_btn_take_off() {
 
 // A piece that another wears is only taken off; a second press fuses it.
 Routine EquipPopupArtiPanel::OnClick_btn_mount() {
+    if (RefusesArtifact(*m_character, m_type)) co_return;
     const Piece piece = m_pieces.at(m_picked);
     if (piece.wearer) {
         co_await Mount(piece.wearer, piece.slot, 0);
-    } else if (m_character->m_char_type != CharType::NORMAL) {
-        Dialog::Tell(ONLY_MATERIAL);
     } else if (piece.char_no == PieceIn(m_slot)) {
         Toast(SAME_PIECE);
     } else {

@@ -5,6 +5,7 @@
 #include "data/local_game_data.h"
 #include "features/comments/door.h"
 #include "features/common/area_grid.h"
+#include "features/common/char_limits.h"
 #include "features/common/char_summary.h"
 #include "features/common/level_cap.h"
 #include "features/common/si_skin_wdgt.h"
@@ -27,7 +28,6 @@ namespace {
 
 constexpr UiText AT_FULL_GROWTH{1998};
 constexpr UiText TRYING_ON{2059};
-constexpr UiText ONLY_MATERIAL{1729};
 
 const std::vector<GameData::CharSkin>& SkinsOf(const CharInfo& character) {
     return Tables().GetCharAllyData(character.m_n_db_id)->l_skin;
@@ -146,14 +146,8 @@ void CharInfoPanel::UpdateCharSkinPreview(int skin_id) {
     m_wrap_skin->Redraw();
 }
 
-bool CharInfoPanel::RefusesMaterial() const {
-    const bool is_material = m_char_info->m_char_type != GameData::CharType::NORMAL;
-    if (is_material) Dialog::Show({.msg = ONLY_MATERIAL});
-    return is_material;
-}
-
 void CharInfoPanel::OnClick_btn_skill_add() {
-    if (!RefusesMaterial()) Party::ShowSkills(m_char_info);
+    if (!RefusesMaterial(*m_char_info)) Party::ShowSkills(m_char_info);
 }
 
 void CharInfoPanel::OnClick_btn_arti_wpn_add() {
@@ -161,11 +155,11 @@ void CharInfoPanel::OnClick_btn_arti_wpn_add() {
 }
 
 void CharInfoPanel::OnClick_btn_preview_skill() {
-    if (!RefusesMaterial()) Party::PreviewAwakenings(m_char_info);
+    if (!RefusesMaterial(*m_char_info)) Party::PreviewAwakenings(m_char_info);
 }
 
 void CharInfoPanel::OnClick_btn_preview_arti() {
-    if (!RefusesMaterial()) Party::PreviewArtifacts(m_char_info);
+    if (!RefusesArtifact(*m_char_info, GameData::ArtifactType::Weapon)) Party::PreviewArtifacts(m_char_info);
 }
 
 void CharInfoPanel::OnClick_btn_open_illust() {

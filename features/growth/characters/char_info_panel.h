@@ -35,7 +35,6 @@ private:
     void UpdateViewSkin(bool open);
     void UpdateCharSkinPreview(int skin_id);
     Job<> LoadFigure() const;
-    bool RefusesMaterial() const;
 
     HANDLER(OnClick_btn_skill_add)();
     HANDLER(OnClick_btn_arti_wpn_add)();

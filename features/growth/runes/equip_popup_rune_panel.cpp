@@ -1,5 +1,6 @@
 #include "features/growth/runes/equip_popup_rune_panel.h"
 
+#include "features/common/char_limits.h"
 #include "features/common/rune_views.h"
 #include "features/growth/runes/rune_filter_bar.h"
 #include "features/growth/runes/rune_reward_info_panel.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr UiText WEAR{1015};
 constexpr UiText TAKE_OFF{1759};
 constexpr UiText SET_IN_FORCE{2135};
-constexpr UiText ONLY_MATERIAL{1729};
 
 }  // namespace
 
@@ -122,10 +122,9 @@ Routine EquipPopupRunePanel::OnClick_btn_take_off() {
 
 // A rune that another wears is only taken off. It stays in the list, for the player to pick again.
 Routine EquipPopupRunePanel::OnClick_btn_wear() {
+    if (RefusesMaterial(*m_character)) co_return;
     if (const CharRef wearer = WearerOf(*m_picked)) {
         co_await Mount(wearer, nullptr);
-    } else if (m_character->m_char_type != GameData::CharType::NORMAL) {
-        Dialog::Tell(ONLY_MATERIAL);
     } else {
         co_await Mount(m_character, m_picked);
     }

@@ -1,5 +1,6 @@
 #include "features/party/team_edit/gear_summary.h"
 
+#include "features/common/char_limits.h"
 #include "features/common/char_summary.h"
 #include "state/remote_save_data.h"
 #include "ui/color_preset.h"
@@ -13,8 +14,8 @@ using GameData::ArtifactType;
 void GearSummary::UpdateView(const CharInfo& character) {
     m_weapon->UpdateView(character, ArtifactType::Weapon);
     m_armor->UpdateView(character, ArtifactType::Armor);
-    SetShown(m_artifact_help, character.m_char_type == GameData::CharType::NORMAL);
-    SetShown(m_fate_help, character.m_char_type == GameData::CharType::NORMAL);
+    SetShown(m_artifact_help, CarriesArtifact(character, ArtifactType::Weapon));
+    SetShown(m_fate_help, !IsMaterial(character));
     for (size_t i = 0; i < m_fates.size(); ++i) SetShown(m_fates[i], character.m_b_char_fate[i]);
 
     for (size_t i = 0; i < m_rune_frames.size(); ++i) {

@@ -1,6 +1,7 @@
 #include "features/party/team_edit/main_pane.h"
 
 #include "features/comments/door.h"
+#include "features/common/char_limits.h"
 #include "features/common/char_summary.h"
 #include "features/common/exp_bar.h"
 #include "features/common/level_cap.h"
@@ -81,7 +82,7 @@ void MainPane::OnBtnStarUp() const {
 }
 
 void MainPane::OnClick_btn_3() {
-    if (!Screen().RefusesMaterial()) Screen().UpdateViewSetType(TeamEditTab::CHAR_AWAKEN);
+    if (!RefusesMaterial(*m_char_info)) Screen().UpdateViewSetType(TeamEditTab::CHAR_AWAKEN);
 }
 
 void MainPane::OnClick_btn_help() {
@@ -109,7 +110,7 @@ void MainPane::OnClick_btn_arti_wpn_add() {
 }
 
 void MainPane::OnClick_btn_fate_add() {
-    if (!Screen().RefusesMaterial()) ShowPopUp<FateInfoPanel>(m_char_info);
+    if (!RefusesMaterial(*m_char_info)) ShowPopUp<FateInfoPanel>(m_char_info);
 }
 
 void MainPane::OnClick_btn_arti_wpn() {

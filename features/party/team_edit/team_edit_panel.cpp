@@ -1,6 +1,7 @@
 #include "features/party/team_edit/team_edit_panel.h"
 
 #include "battle/view/figure/u_char_mgr.h"
+#include "features/common/char_limits.h"
 #include "features/growth/door.h"
 #include "platform/controls/drag_spin.h"
 #include "platform/tween/node_tween.h"
@@ -13,11 +14,11 @@ REGISTER_COMPONENT(TeamEditPanel);
 
 namespace {
 
+using GameData::ArtifactType;
 using GameData::ContentsType;
 using GameData::TutorialType;
 
 constexpr UiText TITLE{1712};
-constexpr UiText ONLY_MATERIAL{1729};
 
 constexpr float APPEAR_SECONDS = 0.5f;
 
@@ -47,6 +48,11 @@ TutorialType KeyOf(TeamEditTab tab) {
     return tab == TeamEditTab::RUNE ? TutorialType::CHAR_RUNE : TutorialType::CHAR_ARTIFACT;
 }
 
+std::optional<ArtifactType> ArtifactOf(TeamEditTab tab) {
+    if (tab == TeamEditTab::ARTI_WPN) return ArtifactType::Weapon;
+    return tab == TeamEditTab::ARTI_ARM ? std::optional(ArtifactType::Armor) : std::nullopt;
+}
+
 }  // namespace
 
 void TeamEditPanel::Init() {
@@ -57,7 +63,7 @@ void TeamEditPanel::Init() {
 
 void TeamEditPanel::UpdateView(CharRef character, ContentsType content) {
     m_char_info = std::move(character);
-    m_content = IsMaterial() ? ContentsType::NONE : content;
+    m_content = IsClosed(TabOf(content)) ? ContentsType::NONE : content;
     m_next_tab = TabOf(m_content);
     UpdateClassForRender(*m_class, m_char_info->m_class_type);
     UpdateFootholdSprite(*m_foothold, m_char_info->m_rarity);
@@ -157,7 +163,7 @@ void TeamEditPanel::ExecuteTab(TeamEditTab tab, bool on) {
 }
 
 void TeamEditPanel::OpenTab(TeamEditTab tab) {
-    if (!RefusesMaterial() && CheckContentPopup(KeyOf(tab))) ToggleOf(tab).Set(true);
+    if (!Refuses(tab) && CheckContentPopup(KeyOf(tab))) ToggleOf(tab).Set(true);
 }
 
 void TeamEditPanel::VisitBag(ContentsType bag) {
@@ -169,7 +175,7 @@ void TeamEditPanel::VisitBag(ContentsType bag) {
 bool TeamEditPanel::ShowContentsInPlace(ContentsType content) {
     if (TabOf(content) == m_tab_type) {
         if (LeadsFurther(content)) PaneOf(m_tab_type).Follow(content);
-    } else if (!RefusesMaterial()) {
+    } else if (!Refuses(TabOf(content))) {
         Start(*this, CoChangeTab(TabOf(content), content));
     }
     return true;
@@ -203,16 +209,19 @@ void TeamEditPanel::PlayPane(bool forward) const {
 
 void TeamEditPanel::UpdateLockButton() const {
     for (int i = 0; i < std::ssize(m_locks); ++i) {
-        const bool is_open = CheckContentOpen(KeyOf(static_cast<TeamEditTab>(i + 1)));
-        SetShown(m_locks[i], IsMaterial() || !is_open);
+        const auto tab = static_cast<TeamEditTab>(i + 1);
+        SetShown(m_locks[i], IsClosed(tab) || !CheckContentOpen(KeyOf(tab)));
     }
 }
 
-bool TeamEditPanel::IsMaterial() const {
-    return m_char_info->m_char_type != GameData::CharType::NORMAL;
+// Whether the character never has anything there.
+bool TeamEditPanel::IsClosed(TeamEditTab tab) const {
+    if (const auto artifact = ArtifactOf(tab)) return !CarriesArtifact(*m_char_info, *artifact);
+    return tab != TeamEditTab::MAIN && IsMaterial(*m_char_info);
 }
 
-bool TeamEditPanel::RefusesMaterial() const {
-    if (IsMaterial()) Dialog::Tell(ONLY_MATERIAL);
-    return IsMaterial();
+// The same, and if so, the player is told.
+bool TeamEditPanel::Refuses(TeamEditTab tab) const {
+    if (const auto artifact = ArtifactOf(tab)) return RefusesArtifact(*m_char_info, *artifact);
+    return tab != TeamEditTab::MAIN && RefusesMaterial(*m_char_info);
 }

@@ -30,7 +30,7 @@ public:
 
     // Changes to a pane.
     void UpdateViewSetType(TeamEditTab tab) { Start(*this, CoChangeTab(tab)); }
-    // The same, unless it is locked: that is explained.
+    // The same, unless it is closed or locked: that is explained.
     void OpenTab(TeamEditTab tab);
     // Opens the inventory, from which the way back leads to the present pane.
     void VisitBag(GameData::ContentsType bag);
@@ -38,8 +38,6 @@ public:
     void Redraw() const { PaneOf(m_tab_type).UpdateView(m_char_info, m_tab_type); }
     // Spends a copy, or with 0 a book, on the next awakening, and presents the result.
     void Awaken(int64_t copy_inst_id, std::string rcode) { Start(*this, CoAwaken(copy_inst_id, std::move(rcode))); }
-    // Whether the character is mere material, which can't grow that way. If so, the player is told.
-    bool RefusesMaterial() const;
 
     void OnClickBack() override;
     std::string GetPanelTitle() const override;
@@ -68,7 +66,8 @@ private:
     void ShowTab(TeamEditTab tab);
     void PlayPane(bool forward) const;
     void UpdateLockButton() const;
-    bool IsMaterial() const;
+    bool IsClosed(TeamEditTab tab) const;
+    bool Refuses(TeamEditTab tab) const;
     Routine CoChangeTab(TeamEditTab tab, GameData::ContentsType content = GameData::ContentsType::NONE);
 
     Routine CoAwaken(int64_t copy_inst_id, std::string rcode);

@@ -5,6 +5,8 @@
 #include "battle/view/figure/u_char_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "features/common/artifact_views.h"
+#include "features/common/char_limits.h"
 #include "features/common/char_orders.h"
 #include "features/events/door.h"
 #include "features/growth/door.h"
@@ -63,16 +65,19 @@ bool LiesInTeamEdit(ContentsType content) {
     return std::ranges::count(CONTENTS, content) > 0;
 }
 
-// Whom a content of the details is shown for when nobody has been chosen: the first in the list, or where pieces are
-// equipped the first whose own piece lies in the bag.
+// Whom a content of the details is shown for when nobody has been chosen: the first in the list. For an artifact it is
+// the first who carries one, and where pieces are equipped rather the first whose own piece lies in the bag.
 CharRef FirstFor(ContentsType content, const std::vector<CharRef>& listed) {
-    const bool is_weapon = content == ContentsType::ARTI_WPN_EQUIP;
-    if (!is_weapon && content != ContentsType::ARTI_ARM_EQUIP) return listed.front();
-    const auto category = is_weapon ? GameData::ItemCategory::ARTI_WPN : GameData::ItemCategory::ARTI_ARM;
-    const auto waited_for = std::ranges::find_if(listed, [category](const CharRef& character) {
-        return Player().inventory.GetInvenItemAmount(Text::Fill("{0}:{1}", category, character->m_n_db_id)) > 0;
+    using enum ContentsType;
+    if (content == CHAR_MAIN || content == CHAR_RUNE || content == CHAR_FATE || content == RUNE_EQUIP)
+        return listed.front();
+    const bool equips = content == ARTI_WPN_EQUIP || content == ARTI_ARM_EQUIP;
+    const auto type = content == ARTI_ARM_EQUIP ? GameData::ArtifactType::Armor : GameData::ArtifactType::Weapon;
+    return *std::ranges::min_element(listed, {}, [&](const CharRef& character) {
+        const std::string piece = Text::Fill("{0}:{1}", PieceCategory(type), character->m_n_db_id);
+        if (equips && Player().inventory.GetInvenItemAmount(piece) > 0) return 0;
+        return CarriesArtifact(*character, type) ? 1 : 2;
     });
-    return waited_for == listed.end() ? listed.front() : *waited_for;
 }
 
 // True once a game day.
