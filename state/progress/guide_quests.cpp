@@ -2,11 +2,24 @@
 
 #include "base/numbers.h"
 #include "data/local_game_data.h"
+#include "platform/routine/routine.h"
+#include "platform/routine/wait.h"
+#include "state/global_app.h"
 #include "state/hooks.h"
 #include "state/remote_save_data.h"
 
 using protos::QuestEventID;
 using enum GameData::HardCodingGuideQuest;
+
+namespace {
+
+// The reply that tells of a step may not be applied whole before the frame ends.
+Routine CoSaveStep() {
+    co_await Wait::EndOfFrame();
+    GlobalApp::inst()->SaveData();
+}
+
+}  // namespace
 
 GuideQuests::Step GuideQuests::GetHardcodingQuest(QuestEventID event_id) {
     switch (event_id) {
@@ -43,8 +56,10 @@ void GuideQuests::UpdateProceedableGuideQuestId() {
 
 void GuideQuests::ShowGuideNoticeMsg(Step step) {
     const bool is_stage = step == GQ_STORY_DUNGEON_FIRST_CLEAR;
-    if (CheckCompleteGuideQuest(step) && step != GQ_PACT && !is_stage) return;
+    const bool is_new = !CheckCompleteGuideQuest(step);
+    if (!is_new && step != GQ_PACT && !is_stage) return;
     CompleteGuideQuest(step);
+    if (is_new) Start(*GlobalApp::inst(), CoSaveStep());
     UpdateProceedableGuideQuestId();
 
     const GameData::GuideInfo* next = Tables().GetQuestGuideInfo(GetNextGuideQuestId());

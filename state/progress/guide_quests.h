@@ -6,7 +6,7 @@
 #include "data/tables/quest_tables.h"
 
 // The server only knows how far the rewards are collected. The client itself recognises most steps as the player takes
-// them, and remembers them in its cache; two depend on the stages and the pacts.
+// them, and writes each into its cache at once; two depend on the stages and the pacts.
 class GuideQuests {
 public:
     RECORD(GuideQuests);

@@ -109,6 +109,13 @@ TEST_F(QuestsTest, TheGuidesStageStepGoesByTheLastStage) {
     }
 }
 
+TEST_F(QuestsTest, AGuideStepOutlivesAClientThatIsKilled) {
+    guide.ShowGuideNoticeMsg(GQ_GUILD);
+    Step();
+    app->OpenSession(USER_ID);
+    EXPECT_TRUE(Player().m_guide.CheckCompleteGuideQuest(GQ_GUILD));
+}
+
 TEST_F(QuestsTest, GuideStepsSurviveARestartAlsoFromAClientWithMoreOfThem) {
     guide.CompleteGuideQuest(GQ_GUILD);
     guide.m_arr_completed_quest.resize(25);
