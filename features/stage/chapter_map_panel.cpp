@@ -44,6 +44,7 @@ constexpr int TUTORIAL_STAGE_INDEX = 4;
 void ChapterMapPanel::UpdateView(int chapter_id) {
     if (!Tables().GetChapterMasterData(chapter_id)) throw std::out_of_range(Text::Fill("No chapter {0}", chapter_id));
     m_chapter_id = chapter_id;
+    m_left_stage.reset();
     if (IsShown()) MoveToChapter(chapter_id);
 }
 
@@ -128,6 +129,7 @@ Routine ChapterMapPanel::CoEnter() {
 }
 
 void ChapterMapPanel::OnDisableProcess() {
+    m_left_stage = m_stages->Selected();
     m_loaded_map_name.clear();
     m_wanted_map_name.clear();
     m_b_map_loading = m_b_update_view_done = false;
@@ -214,12 +216,14 @@ void ChapterMapPanel::OfferStalls() {
     }
 }
 
-// The stage that the content's record asks for, or else the next one to play.
-int ChapterMapPanel::TakeStageIndex() const {
+// The stage at which the player left the map for another screen, or that the content's record asks for, or else the
+// next one to play.
+int ChapterMapPanel::TakeStageIndex() {
     const int current = Record().m_n_current_stage_index;
     const bool is_asked_for = Content() == ContentsType::CHAPTER
                                   ? std::exchange(GameStates::Get().world.m_b_goto_current_stage, false)
                                   : current != -1;
+    if (const auto left = std::exchange(m_left_stage, std::nullopt)) return *left;
     return is_asked_for ? current : Player().m_dungeons.GetChapterInfo(m_chapter_id)->m_n_clear_stage_num;
 }
 

@@ -1,6 +1,8 @@
 // The screen from which stage battles start.
 #pragma once
 
+#include <optional>
+
 #include "platform/routine/routine.h"
 #include "state/game_states.h"
 #include "ui/assistant_panel.h"
@@ -15,9 +17,10 @@ struct JoEventScheduleRow;
 }
 
 // Shows one chapter of the story, of a rune dungeon or of an event, in front of the selected stage's battle map. The
-// stage is the one that the content's record in GameStates asks for. A chapter's progress is fetched the first time
-// that it is shown. Once it is laid out, the map clears the pending content and takes every loading screen away. The
-// entrance notes the stage in the record and opens the party editor.
+// stage is the one that the content's record in GameStates asks for; whoever comes back from another screen finds the
+// one he left. A chapter's progress is fetched the first time that it is shown. Once it is laid out, the map clears the
+// pending content and takes every loading screen away. The entrance notes the stage in the record and opens the party
+// editor.
 class ChapterMapPanel : public AssistantPanel {
 public:
     COMPONENT(ChapterMapPanel, AssistantPanel);
@@ -58,7 +61,7 @@ private:
     Routine CoGiveUp(bool leaves);
     void Draw();
     void OfferStalls();
-    int TakeStageIndex() const;
+    int TakeStageIndex();
     void Welcome();
     void CheckChangeMap();
     Routine CoLoadMap();
@@ -94,6 +97,8 @@ private:
     Ref<Label> NODE(m_reward_info, "btn_stage_reward_info/lbl_text");
 
     int m_chapter_id = 0;
+    // From when another screen covers the map until it is back.
+    std::optional<int> m_left_stage;
     RoutineHandle m_co_select;
     std::string m_wanted_map_name;
     std::string m_loaded_map_name;
