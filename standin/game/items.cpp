@@ -15,7 +15,7 @@ void Spend(Call& call, const std::string& rcode, int count, int has, Optional<In
     call.Pay({rcode, count}, ResultCode::ITEM_NOT_ENOUGH_ITEM, delta);
 }
 
-// The reward pop-up shows only items, so a character is told as one too.
+// A character is told as an item, too: that is what a combination's pop-up shows.
 void GrantAndShow(Call& call, const ItemInfo& goods, Optional<InventoryDelta>& delta) {
     call.Grant(goods, delta);
     if (goods.m_category == ItemCategory::CHAR) delta->item_added.push_back(ItemOf(goods));
