@@ -1,5 +1,7 @@
 #include "net/lobby/lobby_modes.h"
 
+#include <algorithm>
+
 #include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/game_states.h"
@@ -21,7 +23,11 @@ void FillAllTicketValue(const LobbyResponse& reply) {
 void FillArenaDefence(const LobbyResponse& reply, bool has_revision_moved) {
     bool& is_registered = Player().m_arena.m_b_registered_arena_def_party;
     if (!has_revision_moved) {
-        is_registered = Player().parties.GetPartyInfo(PartyType::ARENA_DEF).GetPartyCharCount() > 0;
+        // One whose upload has failed is seated, but was never saved.
+        Parties& parties = Player().parties;
+        is_registered =
+            std::ranges::count(parties.m_l_remote_party, PartyType::ARENA_DEF, &RemotePartyInfo::m_type) > 0 &&
+            parties.GetPartyInfo(PartyType::ARENA_DEF).GetPartyCharCount() > 0;
     } else if (reply.defense_party) {
         // A party in the older, shorter form is to be uploaded again.
         const auto& members = reply.defense_party->characters;

@@ -130,6 +130,8 @@ TEST_F(ArenaRequests, TheDefenceGoesUpAndComesBackWithTheLobby) {
         game.Script<ArenaDefenseRequest>({.result = result});
         EXPECT_EQ(Await(ReqArenaDefPartyRefresh()).Code(), result);
         EXPECT_EQ(arena().m_b_change_arena_def, result != ResultCode::OK);
+        FillArenaDefence({}, false);
+        EXPECT_EQ(arena().m_b_registered_arena_def_party, result == ResultCode::OK);
     }
 
     LobbyResponse lobby{.defense_party = Sent<ArenaDefenseRequest>().party};
