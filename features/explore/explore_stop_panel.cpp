@@ -16,9 +16,14 @@ void ExploreStopPanel::UpdateView(const ExploreSlots::Slot& slot) {
     }
 }
 
-// A party that has come home while the player was asked keeps what it has found.
+// A party that has come home by now keeps what it has found, and that is collected at once, also after a failure.
 Routine ExploreStopPanel::OnClick_btn_yes() {
-    const ExploreSlots::Slot* slot = Player().m_explore.Find(m_n_party_id);
-    const bool is_home = slot && Player().m_explore.IsDue(*slot);
-    if (is_home || co_await Busy(ReqCancleExplore(m_n_party_id))) Close();
+    ExploreSlots& explore = Player().m_explore;
+    const ExploreSlots::Slot* slot = explore.Find(m_n_party_id);
+    if (slot && ExploreSlots::IsHome(*slot)) {
+        explore.m_n_next_collect_time = 0;
+        Close();
+    } else if (co_await Busy(ReqCancleExplore(m_n_party_id))) {
+        Close();
+    }
 }

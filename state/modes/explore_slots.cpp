@@ -44,13 +44,13 @@ ExploreSlots::Slot* ExploreSlots::FirstFree() {
     return slot != m_l_explore.end() ? &*slot : nullptr;
 }
 
-bool ExploreSlots::IsDue(const Slot& slot) const {
-    const int64_t now = UtilityTime::curUnixTime();
-    return IsSearching(slot) && now >= m_n_next_collect_time && now >= SecondsOf(slot.finish_at);
+bool ExploreSlots::IsHome(const Slot& slot) {
+    return IsSearching(slot) && UtilityTime::curUnixTime() >= SecondsOf(slot.finish_at);
 }
 
 ExploreSlots::Slot* ExploreSlots::FirstDue() {
-    const auto slot = std::ranges::find_if(m_l_explore, [this](const Slot& one) { return IsDue(one); });
+    if (UtilityTime::curUnixTime() < m_n_next_collect_time) return nullptr;
+    const auto slot = std::ranges::find_if(m_l_explore, IsHome);
     return slot != m_l_explore.end() ? &*slot : nullptr;
 }
 

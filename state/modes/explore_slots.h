@@ -20,9 +20,9 @@ public:
     bool existSearchingExplore() const;
     // The slot of a party; an unknown one is logged and gives none.
     Slot* Find(int party_id);
-    // Whether its time is up and its result can be collected.
-    bool IsDue(const Slot& slot) const;
-    // The first slot that is free, and the first that is due, or none.
+    // Whether its time is up, so that only its result is to be collected.
+    static bool IsHome(const Slot& slot);
+    // The first slot that is free, and the first that is to be collected now, or none.
     Slot* FirstFree();
     Slot* FirstDue();
 
@@ -35,6 +35,6 @@ public:
 
     // Empty before the first lobby reply. Both time stamps of a slot are always present.
     std::vector<Slot> m_l_explore;
-    // After a collection has failed, no slot is due before this time.
+    // After a collection has failed, none is tried before this time.
     int64_t m_n_next_collect_time = 0;
 };
