@@ -4,6 +4,7 @@
 #include "features/common/chain_buy_count_panel.h"
 #include "features/common/si_shop_goods_wdgt.h"
 #include "net/goods/shop_requests.h"
+#include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/rewards.h"
 #include "ui/room_checks.h"
@@ -76,6 +77,8 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
             bought.TakeCode();
             TellEventOver();
         }
+        const bool has_wrong_counts = !product.shop.IsEvent() && bought.Code() == ResultCode::SHOP_SOLD_OUT;
+        if (has_wrong_counts && co_await Busy(ReqShopInfo(product.shop.type).Quietly())) UpdateView(m_shop);
         co_return;
     }
     UpdateView(m_shop);

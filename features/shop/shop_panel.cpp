@@ -109,8 +109,7 @@ Routine ShopPanel::CoShowShop(ShopType type) {
     m_type = type;
     ShowFrame();
     m_goods->Clear();
-    const bool is_known = type == SHOP_EVENT || Player().m_shop.Find(type);
-    if (!is_known && !co_await Busy(ReqShopInfo(type))) {
+    if (type != SHOP_EVENT && !co_await BusyIfSent(ReqShopInfo(type))) {
         m_tabs[NumberOf(type) - 1]->SetSilently(false);
         co_return;
     }

@@ -18,8 +18,14 @@ using enum GameData::ShopType;
 
 namespace {
 
+bool KnowsCounts(ShopType type, int schedule_id = 0) {
+    const BoughtInfo* shop = Player().m_shop.Find(type, schedule_id);
+    return shop && !shop->m_b_in_doubt;
+}
+
 void TakeCounts(ShopType type, const ShopInfoResponse& reply) {
     BoughtInfo& shop = Player().m_shop.Open(type);
+    shop.m_b_in_doubt = false;
     for (const ShopInfoResponse::detail& bought : reply.details) {
         if (bought.shop_id != NameOf(type)) continue;
         shop.Product(bought.prod_id) = {bought.prod_id, bought.bought, SecondsOf(bought.last)};
@@ -29,6 +35,14 @@ void TakeCounts(ShopType type, const ShopInfoResponse& reply) {
 // Counts that have not been fetched yet will come with this purchase in them.
 void CountPurchase(BoughtInfo* shop, int product_id, int count, int64_t time) {
     if (shop) shop->Product(product_id) = {product_id, WrapAdd(shop->BoughtCount(product_id), count), time};
+}
+
+// What the client still offers can't be sold out.
+auto DoubtIfSoldOut(ShopType type, int schedule_id = 0) {
+    return [=](const auto& reply) {
+        BoughtInfo* shop = Player().m_shop.Find(type, schedule_id);
+        if (shop && reply.result == ResultCode::SHOP_SOLD_OUT) shop->m_b_in_doubt = true;
+    };
 }
 
 std::optional<int> PriceOf(ShopType type, int product_id) {
@@ -47,7 +61,7 @@ auto LogRefusalOf(std::string_view method) {
 }  // namespace
 
 Request<> ReqShopInfo(ShopType type) {
-    return Player().m_shop.Find(type) ? Request<>::Done() : ReqShopInfo(std::vector{type});
+    return KnowsCounts(type) ? Request<>::Done() : ReqShopInfo(std::vector{type});
 }
 
 Request<> ReqShopInfo(std::vector<ShopType> types) {
@@ -64,13 +78,14 @@ Request<InventoryDelta> ReqShopBuy(ShopType type, int product_id, int64_t has, C
 
     const ShopBuyRequest message{
         .shop_id = std::string(NameOf(type)), .prod_id = product_id, .cost = *price, .has = has, .howmany = count};
-    return Send(message, [=, sent = UtilityTime::curUnixTime()](ShopBuyResponse& reply) {
+    const auto apply = [=, sent = UtilityTime::curUnixTime()](ShopBuyResponse& reply) {
         ApplyDelta(reply.bought);
         TakeBalance(cost_type, reply.remains, {DIA, P_ARENA, P_CRUSADE, P_ARTI, P_GUILD});
         ApplyDeltas(reply);
         CountPurchase(Player().m_shop.Find(type), product_id, count, sent);
         return OrEmpty(reply.bought);
-    });
+    };
+    return Send(message, apply, DoubtIfSoldOut(type));
 }
 
 Request<LimShopInfo> ReqLimitShopInfo(LimitShopType shop) {
@@ -97,9 +112,10 @@ Request<> ReqLimitShopBuy(LimitShopType shop, const LimitShopPurchase& purchase)
 }
 
 Request<> ReqDungeonShopInfo(int schedule_id) {
-    if (Player().m_shop.Find(SHOP_EVENT, schedule_id)) return Request<>::Done();
+    if (KnowsCounts(SHOP_EVENT, schedule_id)) return Request<>::Done();
     return Send(DungeonShopInfoRequest{.schedule_id = schedule_id}, [=](DungeonShopInfoResponse& reply) {
         BoughtInfo& shop = Player().m_shop.Open(SHOP_EVENT, schedule_id);
+        shop.m_b_in_doubt = false;
         for (const DungeonShopInfoResponse::Product& product : OrEmpty(reply.shop).products) {
             shop.Product(product.id).m_n_bought_count = product.buy;
         }
@@ -112,10 +128,11 @@ Request<InventoryDelta> ReqDungeonShopBuy(int schedule_id, int product_id, int c
                                         .howmany = count,
                                         .cost = cost,
                                         .has = Player().m_dungeons.GetEventDungeonInfo(schedule_id).m_n_point};
-    return Send(message, [=](DungeonShopBuyResponse& reply) {
+    const auto apply = [=](DungeonShopBuyResponse& reply) {
         ApplyDeltas(reply, reply.drops);
         Player().m_dungeons.GetEventDungeonInfo(schedule_id).m_n_point = OrEmpty(reply.point).point;
         CountPurchase(Player().m_shop.Find(SHOP_EVENT, schedule_id), product_id, count, 0);
         return OrEmpty(reply.drops);
-    });
+    };
+    return Send(message, apply, DoubtIfSoldOut(SHOP_EVENT, schedule_id));
 }

@@ -30,6 +30,8 @@ struct BoughtInfo {
     // For SHOP_EVENT the schedule that the shop belongs to, else 0.
     int m_n_unique_id = 0;
     std::vector<BoughtDetail> m_l_bought_detail_info;
+    // A refusal has shown that they are wrong: the next look fetches them again.
+    bool m_b_in_doubt = false;
 };
 
 // The purchase counts of the shops that have been visited, and the offers of the three limited shops. A shop's counts
