@@ -236,10 +236,8 @@ Routine GuildPanel::OnClick_btn_promotion() {
     }
     const auto promoted = co_await Busy(ReqGuildAdvertisement());
     if (!promoted) co_return TellRefusal(promoted, {ToastFor(ResultCode::GUILD_NOT_YET, PROMOTED_TODAY)});
-    const std::string line = PROMOTION(Text::Fill(NAME_IN_GOLD, OwnGuild().m_name));
-    ChatMgr::inst()->ChatSend(ChatType::SYSTEM, line, [](bool, bool sent) {
-        if (sent) Toast(IS_PROMOTED);
-    });
+    ChatMgr::inst()->ChatSend(ChatType::SYSTEM, PROMOTION(Text::Fill(NAME_IN_GOLD, OwnGuild().m_name)));
+    Toast(IS_PROMOTED);
 }
 
 Routine GuildPanel::OnClick_btn_cancel() {
