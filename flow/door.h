@@ -33,7 +33,7 @@ Job<LinkResult> LinkAccount(PlatformServiceType service);
 LinkResult UnlinkAccount(PlatformServiceType service);
 // The next login asks for the terms again.
 void ForgetTerms();
-// The address of one of the service's web pages: "policy", "privacy" or "contact".
-std::string WebPageUrl(std::string_view page);
+// The address of the game's web site, or of one of its pages: "policy", "privacy" or "contact".
+std::string WebPageUrl(std::string_view page = {});
 
 }  // namespace Flow

@@ -12,6 +12,7 @@
 #include "features/mail/door.h"
 #include "features/profile/door.h"
 #include "features/summons/door.h"
+#include "flow/door.h"
 #include "state/game_states.h"
 #include "state/progress/chapters.h"
 #include "state/remote_save_data.h"
@@ -116,7 +117,7 @@ void LobbyNewsPane::OnClick_btn_setting() {
 }
 
 void LobbyNewsPane::OnClick_btn_community() {
-    ShowBrowser(m_forum_url);
+    ShowBrowser(Flow::WebPageUrl());
 }
 
 void LobbyNewsPane::OnClick_btn_main_help() {

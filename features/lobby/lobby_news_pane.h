@@ -46,9 +46,6 @@ private:
     HANDLER(OnClick_btn_hottime)();
     HANDLER(OnClick_btn_image_select_gacha)();
 
-    // The address of the game's forum.
-    std::string FIELD(m_forum_url);
-
     Ref<Label> NODE(m_date, "grp_date/lbl_date");
     Ref<Label> NODE(m_time, "grp_time/lbl_time");
     Ref<Node> NODE(m_mail_dot, "grp_dot_mail");

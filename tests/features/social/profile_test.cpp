@@ -5,6 +5,7 @@
 #include "battle/view/figure/u_char_mgr.h"
 #include "core/sound_mgr.h"
 #include "data/local_game_data.h"
+#include "flow/door.h"
 #include "platform/native/browser.h"
 #include "platform/native/notifier.h"
 #include "platform/native/sign_in.h"
@@ -121,12 +122,13 @@ TEST(Profile, TheWebPagesOpenInTheBrowser) {
     player.Enter("veteran");
     static std::vector<std::string> opened;
     Browser::OnOpen().Add([](const std::string& address) { opened.push_back(address); });
-    player.Play("tap btn_setting");
+    player.Play("tap btn_community \n tap btn_confirm \n tap btn_setting");
     for (const char* button : {"btn_center", "btn_account", "btn_policy"}) {
         player.Play(Text::Fill("tap {0} \n tap btn_confirm", button));
     }
     using testing::EndsWith;
-    EXPECT_THAT(opened, testing::ElementsAre(EndsWith("/contact"), EndsWith("/policy"), EndsWith("/privacy")));
+    EXPECT_THAT(opened, testing::ElementsAre(Flow::WebPageUrl(), EndsWith("/contact"), EndsWith("/policy"),
+                                             EndsWith("/privacy")));
     player.Finish();
 }
 
