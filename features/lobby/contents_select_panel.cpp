@@ -55,7 +55,7 @@ void ContentsSelectPanel::UpdateRaid() const {
     SoloRaid& raid = Player().m_solo_raid;
     const int most = Tables().ConstData().solo_max_enter;
     const auto is_waiting = [&] { return CheckContentOpen(SOLO_RAID) && raid.m_n_ticket != most; };
-    if (is_waiting() && CheckDaysOver(raid.m_n_enter_time)) raid.ResetRaidTicket();
+    if (is_waiting()) raid.RenewRaidTicket();
 
     m_raid->Show(SOLO_RAID);
     m_raid->m_entries->ShowWithCountIn(raid.m_n_ticket, most,

@@ -67,6 +67,7 @@ void SoloRaidPanel::OnSecond() {
 }
 
 void SoloRaidPanel::UpdateEntranceButton() {
+    Player().m_solo_raid.RenewRaidTicket();
     const int tickets = Player().m_solo_raid.m_n_ticket;
     SetText(m_tickets, tickets);
     m_tickets->SetColor(tickets > 0 ? ColorPreset::font_white : ColorPreset::font_red);

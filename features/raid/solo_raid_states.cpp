@@ -111,6 +111,7 @@ SoloRaidPartyEditState::BattleOpenParam SoloRaidPartyEditState::MakeBattle() {
 }
 
 bool VerifyRaidTicket() {
+    Raid().RenewRaidTicket();
     if (!SoloRaid::CheckEntranceTime()) {
         Dialog::Tell(RAID_TITLE, BETWEEN_SEASONS);
     } else if (!Raid().CheckInSeason(UtilityTime::curUnixTime())) {

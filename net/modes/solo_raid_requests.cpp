@@ -36,7 +36,7 @@ Request<> ReqSoloRaidInfo() {
         raid.m_n_season_score = reply.score;
         raid.m_n_buff_count = reply.buff;
         raid.m_n_last_info_time = SecondsOf(reply.info_at);
-        if (UtilityTime::CheckDaysOver(raid.m_n_enter_time)) raid.ResetRaidTicket();
+        raid.RenewRaidTicket();
     });
 }
 

@@ -50,6 +50,10 @@ void SoloRaid::ResetRaidTicket() {
     m_b_red_dot = true;
 }
 
+void SoloRaid::RenewRaidTicket() {
+    if (UtilityTime::CheckDaysOver(m_n_enter_time)) ResetRaidTicket();
+}
+
 void SoloRaid::ResetRaidTicket(const protos::DailyOccur& entries) {
     m_n_ticket = WrapSub(Tables().ConstData().solo_max_enter, entries.daily);
     m_n_enter_time = SecondsOf(entries.last);

@@ -38,6 +38,8 @@ public:
 
     // Gives the full entries of a new game day, and sets the red dot.
     void ResetRaidTicket();
+    // The same, if a game day has turned since they were last counted.
+    void RenewRaidTicket();
     // Takes the server's count of today's entries. Once one is used, the red dot goes.
     void ResetRaidTicket(const protos::DailyOccur& entries);
 

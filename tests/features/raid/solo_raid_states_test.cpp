@@ -21,6 +21,7 @@ TEST_F(SoloRaidStatesTest, TheRaidIsFoughtAgainstTheNextLevelOfItsBoss) {
     raid.m_n_buff_count = 2;
     raid.m_n_random_seed = 8;
     raid.m_n_ticket = 0;
+    raid.m_n_enter_time = UtilityTime::curUnixTime();
     EXPECT_FALSE(VerifyRaidTicket());
     Confirm("no entries");
     raid.m_n_ticket = 1;
