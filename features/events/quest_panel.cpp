@@ -44,11 +44,6 @@ void QuestPanel::Init() {
     });
 }
 
-Routine QuestPanel::CoEnter() {
-    co_await CoArrive();
-    if (!Lobby::CheckDaySpan()) co_await CoSlideIn();
-}
-
 void QuestPanel::OnTab(Board board, bool on) {
     if (!on) return;
     m_quest_type = board;

@@ -25,7 +25,6 @@ private:
     using Board = Quests::Board;
 
     void Init() override;
-    Routine CoEnter() override;
     void OnSecond() override;
     bool IsSeasonOver() const override;
     Warning SeasonEndWarning() const override;
