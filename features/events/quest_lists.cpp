@@ -4,7 +4,6 @@
 
 #include "base/locale_ruler.h"
 #include "base/texts.h"
-#include "base/utility_time.h"
 #include "data/local_game_data.h"
 #include "state/remote_save_data.h"
 
@@ -17,12 +16,6 @@ namespace QuestLists {
 namespace {
 
 using enum LocaleSheet;
-
-constexpr int MEAL_HOURS = 2;
-
-bool IsMeal(QuestEventID event_id) {
-    return event_id >= QuestEventID::Q_MEAL_1 && event_id <= QuestEventID::Q_MEAL_4;
-}
 
 // What the rows of the daily, weekly, main and guild tables tell alike.
 template <class Row>
@@ -54,7 +47,7 @@ std::vector<QuestEntry> Daily() {
     for (const GameData::JoQuestDailyRow& listed : Tables().m_quest_daily.Rows()) {
         RecurringQuest& record = *quests.GetDailyQuest(listed.m_clear_term);
         const GameData::JoQuestDailyRow& row = *Tables().GetDailyQuest(record.m_n_id);
-        const bool is_gift = IsMeal(row.m_clear_term) || row.m_clear_term == QuestEventID::Q_NULL;
+        const bool is_gift = Quests::IsMeal(row) || row.m_clear_term == QuestEventID::Q_NULL;
         const bool is_listed = !record.m_b_rewarded && !IsOutOfHours(listed);
         record.m_b_rewardable = is_listed && (is_gift || record.m_n_count >= row.m_n_clear_terms_value);
         if (!is_listed) continue;
@@ -182,8 +175,7 @@ std::vector<QuestEntry> OfGuild() {
 }
 
 bool IsOutOfHours(const GameData::JoQuestDailyRow& quest) {
-    return IsMeal(quest.m_clear_term) &&
-           !UtilityTime::CheckInTimeIgnoreDay(quest.m_n_time_set, quest.m_n_time_set + MEAL_HOURS);
+    return Quests::IsMeal(quest) && !Quests::IsServed(quest);
 }
 
 QuestEntry::State StateOf(const EventEntry& goal) {

@@ -11,7 +11,6 @@
 #include "state/remote_save_data.h"
 
 using GameData::ContentsType;
-using protos::QuestEventID;
 
 namespace Lobby {
 
@@ -22,7 +21,6 @@ constexpr std::pair<Week, UiText> DAY_NAMES[] = {
     {Week::MON, UiText{1835}}, {Week::TUE, UiText{1836}}, {Week::WED, UiText{1837}}, {Week::THU, UiText{1838}},
     {Week::FRI, UiText{1839}}, {Week::SAT, UiText{1840}}, {Week::SUN, UiText{1841}},
 };
-constexpr int MEAL_HOURS = 2;
 constexpr int LIMIT_SHOP_HOURS = 6;
 
 bool SomethingWaits(ContentsType content) {
@@ -50,8 +48,7 @@ bool SomethingWaits(ContentsType content) {
 
 bool IsServedMeal(const RecurringQuest& quest) {
     const GameData::JoQuestDailyRow* row = Tables().GetDailyQuest(quest.m_n_id);
-    if (!row || row->m_clear_term < QuestEventID::Q_MEAL_1 || row->m_clear_term > QuestEventID::Q_MEAL_4) return false;
-    return !quest.m_b_rewarded && UtilityTime::CheckInTimeIgnoreDay(row->m_n_time_set, row->m_n_time_set + MEAL_HOURS);
+    return row && !quest.m_b_rewarded && Quests::IsMeal(*row) && Quests::IsServed(*row);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ namespace {
 
 using enum QuestEventID;
 
+constexpr int MEAL_HOURS = 2;
 constexpr QuestEventID LAST_EVENT = Q_USE_STAMINA;
 constexpr QuestEventID NOT_MAIN_EVENTS[] = {Q_NULL,  Q_DAILY_QUEST_CLEAR, Q_GACHA_FREE, Q_MEAL_1, Q_MEAL_2, Q_MEAL_3,
                                             Q_MEAL_4};
@@ -85,6 +86,14 @@ bool Quests::IsQuestDaily(QuestEventID event_id) {
 
 bool Quests::IsQuestWeekly(QuestEventID event_id) {
     return std::ranges::count(WEEKLY_EVENTS, event_id) > 0;
+}
+
+bool Quests::IsMeal(const GameData::JoQuestDailyRow& quest) {
+    return quest.m_clear_term >= Q_MEAL_1 && quest.m_clear_term <= Q_MEAL_4;
+}
+
+bool Quests::IsServed(const GameData::JoQuestDailyRow& meal) {
+    return UtilityTime::CheckInTimeIgnoreDay(meal.m_n_time_set, meal.m_n_time_set + MEAL_HOURS);
 }
 
 QuestMain& Quests::GetMainQuest(QuestEventID event_id) {

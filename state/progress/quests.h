@@ -38,6 +38,9 @@ public:
     static bool IsQuestMain(protos::QuestEventID event_id);
     static bool IsQuestDaily(protos::QuestEventID event_id);
     static bool IsQuestWeekly(protos::QuestEventID event_id);
+    // Whether a daily quest is a meal, and whether a meal's two hours are now.
+    static bool IsMeal(const GameData::JoQuestDailyRow& quest);
+    static bool IsServed(const GameData::JoQuestDailyRow& meal);
 
     // Each makes the record when it is missing, which moves the board's other records. Those of an earlier day or week
     // begin anew.
