@@ -9,7 +9,6 @@
 #include "net/social/guild_requests.h"
 #include "platform/controls/text_input.h"
 #include "protocol/result_codes.h"
-#include "ui/base/control_binder.h"
 #include "ui/screen.h"
 #include "ui/widgets/ui_custom_wrap.h"
 
@@ -62,11 +61,6 @@ bool GuildBoardPane::ValidateNotice(std::string_view text) const {
     if (!must_wait && !text.empty()) return !Dialog::RefusesSentence(text);
     Toast(must_wait ? POSTED_LATELY : POST_IS_EMPTY);
     return false;
-}
-
-Routine GuildBoardPane::OnSubmit_grp_chat() {
-    Kiln::DropMissingGlyphs(*m_chat_input);
-    return OnClick_btn_chat_enter();
 }
 
 Routine GuildBoardPane::OnClick_btn_chat_enter() {

@@ -25,7 +25,7 @@ private:
     bool ValidateNotice(std::string_view text) const;
 
     CO_HANDLER(OnClick_btn_chat_enter)();
-    CO_HANDLER(OnSubmit_grp_chat)();
+    CO_HANDLER(OnSubmit_grp_chat)() { return OnClick_btn_chat_enter(); }
     CO_HANDLER(OnClick_btn_refresh)();
 
     Ref<UICustomWrap> NODE(m_wrap_chat, "scv_chat_list/grid");

@@ -146,7 +146,7 @@ void TextInput::OnFocus(bool has_focus) {
     // Who taps on a button with a syllable still open means that syllable too.
     if (!has_focus) OnText(m_composed);
     Show();
-    if (!has_focus) on_focus_lost.Run();
+    if (!has_focus) on_focus_lost.Run(*this);
 }
 
 // While a text is composed, the keys are the input method's.

@@ -47,7 +47,7 @@ public:
     HandlerList<TextInput&> FIELD(on_changed);
     HandlerList<TextInput&> FIELD(on_submit);
     // Runs when it loses the keyboard while it is shown: by the enter key, the back key or a tap elsewhere.
-    HandlerList<> FIELD(on_focus_lost);
+    HandlerList<TextInput&> FIELD(on_focus_lost);
 
 private:
     void OnCreate() override;

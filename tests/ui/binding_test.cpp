@@ -194,6 +194,13 @@ TEST_F(Binding, AHoldFromBeforeAClearTakesNoneAway) {
 }
 
 TEST_F(Binding, ControlsWithoutAHandlerHaveTheDefaults) {
+    probe->input->SetText("abc가e");
+    EXPECT_EQ(probe->input->GetText(), "abce");
+    probe->input->Focus();
+    probe->input->SetText("a \U0001F525");
+    Click("btn_plain");
+    EXPECT_EQ(probe->input->GetText(), "a ");
+
     GameStates::Get().playing_tutorial = GameData::TutorialType::LOGIN;
     Click("btn_unhandled");
     Click("btn_idle");
@@ -202,12 +209,6 @@ TEST_F(Binding, ControlsWithoutAHandlerHaveTheDefaults) {
     GameStates::Get().playing_tutorial.reset();
     Click("btn_unhandled");
     EXPECT_EQ(TextOf("lbl_desc"), "This is not ready yet.");
-
-    probe->input->SetText("abc가e");
-    EXPECT_EQ(probe->input->GetText(), "abce");
-    probe->input->SetText("a \U0001F525");
-    probe->input->Submit();
-    EXPECT_EQ(probe->input->GetText(), "a ");
 }
 
 }  // namespace

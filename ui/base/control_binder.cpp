@@ -31,6 +31,31 @@ void GiveClickSound(Node& node) {
     if (!node.Get<KUPlaySound>()) node.Add<KUPlaySound>()->m_sound_clip_name = CLICK_SOUND;
 }
 
+// What the player has typed loses the characters that the field's font can't draw.
+void DropMissingGlyphs(TextInput& input) {
+    const Label& label = *input.GetLabel();
+    const AssetRef<Font> font = label.GetFont();
+    std::string kept;
+    for (std::string_view rest = input.GetText(); !rest.empty();) {
+        const char32_t character = Text::TakeCharacter(rest);
+        const bool is_missing = font && font->EdgesOf(character, label.FontSize()) == Font::MISSING_GLYPH;
+        if (character == ' ' || !is_missing) Text::AppendCharacter(kept, character);
+    }
+    input.SetText(kept);
+}
+
+// A text that has grown over the limit loses the character before the last that fits.
+void KeepWithinLimit(TextInput& input) {
+    const std::string text = input.GetText();
+    if (input.limit <= 0 || Text::Utf16Length(text) <= static_cast<size_t>(input.limit)) return;
+    const int caret = input.SelectionEnd();
+    const std::string_view before = Text::Utf16Prefix(text, input.limit - 1);
+    std::string_view after = std::string_view(text).substr(before.size());
+    Text::TakeCharacter(after);
+    input.SetText(std::string(before).append(after));
+    input.Select(caret, caret);
+}
+
 }  // namespace
 
 void ControlBinder::BindHandlers() {
@@ -103,15 +128,16 @@ void ControlBinder::LockDuringClick(Button& button) const {
 }
 
 void ControlBinder::BindInput(TextInput& input) const {
-    const auto bind = [&](HandlerList<TextInput&>& list, std::string_view event, void (*by_default)(TextInput&)) {
-        if (const Call call = Find(event, input.GetNode())) {
-            list.Add(&m_object, [call](TextInput& source) { call({source}, {}); });
-        } else if (m_object.HasDefaultHandlers()) {
-            list.Add(&m_object, by_default);
-        }
+    const auto bind = [&](HandlerList<TextInput&>& list, std::string_view event) {
+        const Call call = Find(event, input.GetNode());
+        if (call) list.Add(&m_object, [call](TextInput& source) { call({source}, {}); });
+        return call != nullptr;
     };
-    bind(input.on_submit, "OnSubmit_", DropMissingGlyphs);
-    bind(input.on_changed, "OnChange_", KeepWithinLimit);
+    bind(input.on_submit, "OnSubmit_");
+    const bool hears_changes = bind(input.on_changed, "OnChange_");
+    if (!m_object.HasDefaultHandlers()) return;
+    if (!hears_changes) input.on_changed.Add(&m_object, KeepWithinLimit);
+    input.on_focus_lost.Add(&m_object, DropMissingGlyphs);
 }
 
 void ControlBinder::BindValueControls(const Node& node) const {
@@ -129,29 +155,6 @@ void ControlBinder::BindValueControls(const Node& node) const {
     if (const Call call = list ? Find("OnPopupList_", node) : nullptr) {
         list->on_changed.Add(&m_object, [call](PopupList& source) { call({source}, {}); });
     }
-}
-
-void DropMissingGlyphs(TextInput& input) {
-    const Label& label = *input.GetLabel();
-    const AssetRef<Font> font = label.GetFont();
-    std::string kept;
-    for (std::string_view rest = input.GetText(); !rest.empty();) {
-        const char32_t character = Text::TakeCharacter(rest);
-        const bool is_missing = font && font->EdgesOf(character, label.FontSize()) == Font::MISSING_GLYPH;
-        if (character == ' ' || !is_missing) Text::AppendCharacter(kept, character);
-    }
-    input.SetText(kept);
-}
-
-void KeepWithinLimit(TextInput& input) {
-    const std::string text = input.GetText();
-    if (input.limit <= 0 || Text::Utf16Length(text) <= static_cast<size_t>(input.limit)) return;
-    const int caret = input.SelectionEnd();
-    const std::string_view before = Text::Utf16Prefix(text, input.limit - 1);
-    std::string_view after = std::string_view(text).substr(before.size());
-    Text::TakeCharacter(after);
-    input.SetText(std::string(before).append(after));
-    input.Select(caret, caret);
 }
 
 }  // namespace Kiln

@@ -38,9 +38,4 @@ private:
     UiBase& m_object;
 };
 
-// What a text input does without a handler: on submit it drops the characters that its font lacks; a text that has
-// grown over the limit loses the character before the last that fits.
-void DropMissingGlyphs(TextInput& input);
-void KeepWithinLimit(TextInput& input);
-
 }  // namespace Kiln

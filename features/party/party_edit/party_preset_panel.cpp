@@ -9,7 +9,6 @@
 #include "platform/controls/text_input.h"
 #include "platform/input/hit_area.h"
 #include "state/remote_save_data.h"
-#include "ui/base/control_binder.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -64,7 +63,6 @@ void SiPartyPresetWdgt::OnClick_btn_preset_name() {
 }
 
 void SiPartyPresetWdgt::TakeTypedName() {
-    Kiln::DropMissingGlyphs(*m_input);
     const std::string name(Text::Trim(m_input->GetText()));
     if (name == m_shown_name || Dialog::RefusesSentence(name)) return m_input->SetText(m_shown_name);
     on_rename.Run(m_n_slot_index, name);
