@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/device/random.h"
 #include "platform/loop/clock.h"
@@ -29,6 +30,7 @@ void ParticleSystem::Restart() {
     m_particles.clear();
     m_time = -std::max(delay, 0.0f);
     m_owed = 0;
+    m_burst_due = true;
 }
 
 void ParticleSystem::Simulate(float seconds) {
@@ -50,6 +52,11 @@ void ParticleSystem::OnFrame() {
     Advance(real_time ? Clock::RealDelta() : Clock::Delta());
 }
 
+// One that was shown after this frame's step is drawn with its burst all the same.
+void ParticleSystem::OnLateFrame() {
+    if (m_time == 0) SendBurst(0);
+}
+
 void ParticleSystem::Advance(float seconds) {
     if (!(seconds > 0)) return;
     seconds = std::min(seconds, LONGEST_STEP);
@@ -59,20 +66,27 @@ void ParticleSystem::Advance(float seconds) {
     const float round = std::max(duration, SHORTEST_ROUND);
     float from = m_time;
     m_time += seconds;
-    for (; loop && m_time > round; m_time -= round, from = 0) EmitBetween(from, round, m_time);
+    for (; loop && m_time > round; m_time -= round, from = 0) {
+        EmitBetween(from, round, m_time);
+        m_burst_due = true;
+    }
     if (!loop || from < round) EmitBetween(from, std::min(m_time, round), m_time);
 }
 
 // Sends out what is due in a stretch of one round, each particle as old as it would be by now.
 void ParticleSystem::EmitBetween(float from, float to, float now) {
     if (to <= 0 || to <= from) return;
-    if (from <= 0) {
-        for (int i = 0; i < std::min(burst, max_count); ++i) Emit(now);
-    }
+    SendBurst(now);
     m_owed += (to - std::max(from, 0.0f)) * std::max(rate, 0.0f);
     const float due = std::floor(m_owed);
     m_owed -= due;
     for (int i = 0; i < due && i < max_count; ++i) Emit(now - to + (m_owed + i) / rate);
+}
+
+// Once in each round.
+void ParticleSystem::SendBurst(float age) {
+    if (!std::exchange(m_burst_due, false)) return;
+    for (int i = 0; i < std::min(burst, max_count); ++i) Emit(age);
 }
 
 void ParticleSystem::Emit(float age) {

@@ -69,10 +69,12 @@ private:
 
     void OnEnable() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void Build(MeshBuilder& builder, const View& view, const Surface& surface) const override;
 
     void Advance(float seconds);
     void EmitBetween(float from, float to, float now);
+    void SendBurst(float age);
     void Emit(float age);
     float AlphaAt(float share_of_life) const;
 
@@ -81,4 +83,6 @@ private:
     float m_time = 0;
     // The fraction of a particle that the rate has left over.
     float m_owed = 0;
+    // The present round has not opened yet.
+    bool m_burst_due = true;
 };

@@ -275,6 +275,8 @@ effect ParticleSystem burst=3 rate=10 duration=1 lifetime=5
     effect->SetActive(false);
     effect->SetActive(true);
     EXPECT_THAT(counts(), ElementsAre(0, 0, 0));
+    Step();
+    EXPECT_THAT(counts(), ElementsAre(3, 0, 0));
     effect->Get<ParticleSystem>()->Simulate(0.05f);
     EXPECT_THAT(counts(), ElementsAre(3, 0, 0));
 }
