@@ -47,24 +47,16 @@ std::optional<Rect> AreaOf(const DraftNode& node) {
     return std::nullopt;
 }
 
-// A number for the toggles below one node that those of no other panel have, but for a rare chance.
-double GroupOf(std::string_view path) {
-    uint32_t hash = 0;
-    for (const unsigned char letter : path) hash = hash * 31 + letter;
-    return 1000 + hash % 999983;
-}
-
 // Works out a drafted tree from the root down.
 class Finisher {
 public:
     explicit Finisher(const Source& source) : m_palette(source), m_is_panel(source.name.starts_with("pnl_")) {}
 
     // `around` is the rectangle of the nearest node above that has a size, in the parent's space.
-    OutlineLine Finish(DraftNode node, FormulaScope scope, Rect around, const std::string& parent_path) {
+    OutlineLine Finish(DraftNode node, FormulaScope scope, Rect around, bool is_root) {
         scope.letters.insert({{'i', 0}, {'x', 0}, {'y', 0}});
-        const std::pair<char, double> letters[] = {
-            {'w', around.width}, {'h', around.height},       {'l', around.x}, {'r', around.Right()}, {'b', around.y},
-            {'t', around.Top()}, {'g', GroupOf(parent_path)}};
+        const std::pair<char, double> letters[] = {{'w', around.width},   {'h', around.height}, {'l', around.x},
+                                                   {'r', around.Right()}, {'b', around.y},      {'t', around.Top()}};
         for (const auto& [letter, value] : letters) scope.letters[letter] = value;
         if (node.turn) {
             scope.letters['i'] = node.turn->number;
@@ -77,7 +69,7 @@ public:
         scope.letters['x'] = place.x;
         scope.letters['y'] = place.y;
         for (Part& part : node.parts) {
-            FinishPart(part, scope, parent_path.empty());
+            FinishPart(part, scope, is_root);
             if (const std::optional<Rect> own = AreaOf(node)) {
                 scope.letters['W'] = own->width;
                 scope.letters['H'] = own->height;
@@ -87,8 +79,7 @@ public:
         }
 
         const Rect inside = AreaOf(node).value_or(around.Moved(-place));
-        const std::string path = parent_path + '/' + node.name.text;
-        for (DraftNode& child : node.children) line.children.push_back(Finish(std::move(child), scope, inside, path));
+        for (DraftNode& child : node.children) line.children.push_back(Finish(std::move(child), scope, inside, false));
         return line;
     }
 
@@ -202,7 +193,7 @@ OutlineLine ExpandTemplate(const Source& source) {
         }
     }
     if (!root) throw ContentError("it has no node");
-    return Finisher(source).Finish(styles.Apply(*root), {}, SCREEN, "");
+    return Finisher(source).Finish(styles.Apply(*root), {}, SCREEN, true);
 }
 
 std::string WriteTemplate(const Source& source, const OutlineLine& root) {

@@ -78,6 +78,7 @@ std::vector<Ref<Toggle>> Toggle::OthersThatAreOn() const {
     const Node* hidden = HiddenAbove(GetNode());
     for (Toggle* other : switched_on) {
         if (!other || other == this || other->group != group) continue;
+        if (group == SIBLINGS && other->GetNode().Parent() != GetNode().Parent()) continue;
         if (hidden ? other->GetNode().IsWithin(hidden) : other->GetNode().IsActive()) others.push_back(other);
     }
     return others;

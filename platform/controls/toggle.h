@@ -25,7 +25,8 @@ public:
 
     HandlerList<bool, Toggle&> FIELD(on_changed);
     // At most one of a group is on; 0 is no group. A group is all active toggles of one number, or on a hidden panel
-    // all those below the same hidden node.
+    // all those below the same hidden node. For SIBLINGS it is only those with the same parent.
+    static constexpr int SIBLINGS = -1;
     int FIELD(group);
     // Whether a tap may switch off the one of a group that is on.
     bool FIELD(all_may_be_off);

@@ -82,6 +82,19 @@ TEST_F(ToggleTest, TapsFollowTheRulesOfTheGroup) {
     EXPECT_FALSE(tabs["box"].IsOn());
 }
 
+TEST_F(ToggleTest, SiblingsAreAGroupOfTheirOwn) {
+    const Ref<Node> panel = BuildOnScreen(R"(
+panel
+  left
+    a  Toggle group=-1 starts_on
+    b  Toggle group=-1
+  right
+    c  Toggle group=-1 starts_on)");
+    const auto is_on = [&](std::string_view name) { return panel->Find(name)->Get<Toggle>()->IsOn(); };
+    panel->Find("left/b")->Get<Toggle>()->Set(true);
+    EXPECT_TRUE(!is_on("left/a") && is_on("left/b") && is_on("right/c"));
+}
+
 TEST_F(ToggleTest, TheOthersNotifyEvenWhenOneIsSetSilently) {
     Tabs tabs;
     tabs["a"].on_changed.Add([&] { EXPECT_TRUE(tabs.panel->Find("cover")->IsActive()); });
