@@ -21,6 +21,7 @@ Routine DownLoader::DownloadData(DownLoaderType type, std::string address) {
 Routine DownLoader::DownLoad(DownLoaderType type, ResultType result, std::string address, std::string destination,
                              uint64_t longest) {
     m_is_done = m_is_error = false;
+    m_disk_error.clear();
     m_current_file_name = address.substr(address.rfind('/') + 1);
     if (type == DownLoaderType::webClient && result == ResultType::File && destination.empty()) {
         m_str_err_message = " is NULL";
@@ -38,6 +39,7 @@ Routine DownLoader::DownLoad(DownLoaderType type, ResultType result, std::string
         if (!self || m_is_error) co_return;
         ReportProgress(type, download.Progress());
     }
+    m_disk_error = download.DiskError();
     if (!download.Error().empty()) co_return ErrorProcess(download.Error());
     resultBytes = download.TakeBytes();
     m_is_done = true;

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <system_error>
 
 #include "platform/net/download.h"
 #include "platform/routine/routine.h"
@@ -32,6 +33,8 @@ public:
     bool isDone() const { return m_is_done; }
     bool isError() const { return m_is_error; }
     const std::string& errMsg() const { return m_str_err_message; }
+    // Set when the file could not be written.
+    std::error_code diskError() const { return m_disk_error; }
 
     // Logs and records a failure, which ends the transfer in hand.
     void ErrorProcess(std::string message);
@@ -52,6 +55,7 @@ private:
     bool m_is_done = false;
     bool m_is_error = false;
     std::string m_str_err_message;
+    std::error_code m_disk_error;
     std::string m_current_file_name;
 };
 

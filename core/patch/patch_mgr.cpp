@@ -57,9 +57,9 @@ bool IsDigest(std::string_view md5) {
 constexpr int FULL[] = {ENOSPC, EDQUOT};
 constexpr int CLOSED[] = {EROFS, EACCES, EPERM, EFBIG, EIO};
 
-// The errors of downloads and archives are texts.
-bool IsOneOf(std::string_view error, std::span<const int> numbers) {
-    return std::ranges::any_of(numbers, [&](int each) { return error == std::generic_category().message(each); });
+bool IsOneOf(std::error_code error, std::span<const int> numbers) {
+    return std::ranges::any_of(numbers,
+                               [&](int each) { return error == std::error_condition(each, std::generic_category()); });
 }
 
 }  // namespace
@@ -231,6 +231,7 @@ Routine PatchMgr::DownLoadPatchFilesAndUnCompress() {
 Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
     const fs::path path = InDataFolder(info.fileName);
     std::string digest, error;
+    std::error_code disk_error;
     for (int attempt = 1; attempt <= MAX_RETRY_COUNT; ++attempt) {
         co_await DownLoadArchive(info);
         if (m_downloader->isError()) continue;
@@ -242,20 +243,21 @@ Routine PatchMgr::DownLoadAndUnCompress(PatchInfo info) {
             m_downloader->ErrorProcess(info.fileName + " is damaged or another edition");
             continue;
         }
-        co_await UnCompressFile(path, error);
+        co_await UnCompressFile(path, error, disk_error);
         if (!error.empty()) continue;
         // What is noted as applied is never fetched again, so it must be on the disk before that. The archive
         // goes first, which spares the disk half the work.
         std::ignore = Files::Delete(path);
-        const std::error_code loss = co_await Beside([path] { return Files::SyncDisk(path.parent_path()); });
-        if (!loss) co_return;
-        error = loss.message();
+        disk_error = co_await Beside([path] { return Files::SyncDisk(path.parent_path()); });
+        if (!disk_error) co_return;
     }
     const bool has_arrived = !m_downloader->isError();
-    const std::string why = has_arrived ? error : m_downloader->errMsg();
-    if (IsOneOf(why, FULL)) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
-    if (IsOneOf(why, CLOSED)) co_return ErrorProcess(SaveFail, Text::Fill("{0} : {1}", info.fileName, why));
-    if (!has_arrived) co_return ErrorProcess(DownloadFail, why);
+    if (!has_arrived) disk_error = m_downloader->diskError();
+    if (IsOneOf(disk_error, FULL)) co_return ErrorProcess(NotEnoughSpace, NO_SPACE);
+    if (IsOneOf(disk_error, CLOSED)) {
+        co_return ErrorProcess(SaveFail, Text::Fill("{0} : {1}", info.fileName, disk_error.message()));
+    }
+    if (!has_arrived) co_return ErrorProcess(DownloadFail, m_downloader->errMsg());
     ErrorProcess(UntarFail, "UnCompress Tar is Fail  file :" + path.string());
 }
 
@@ -271,7 +273,7 @@ Routine PatchMgr::DownLoadArchive(PatchInfo info) {
     }
 }
 
-Routine PatchMgr::UnCompressFile(fs::path path, std::string& error) {
+Routine PatchMgr::UnCompressFile(fs::path path, std::string& error, std::error_code& disk_error) {
     TarUnpacker unpacker(path);
     for (auto start = std::chrono::steady_clock::now(); unpacker.Step();) {
         if (Device::IsHeadless() || std::chrono::steady_clock::now() - start < WORK_PER_FRAME) continue;
@@ -279,6 +281,7 @@ Routine PatchMgr::UnCompressFile(fs::path path, std::string& error) {
         start = std::chrono::steady_clock::now();
     }
     error = unpacker.Error();
+    disk_error = unpacker.DiskError();
     if (!error.empty()) Log::Error("Can't unpack {0}: {1}", path.string(), error);
 }
 
@@ -327,7 +330,7 @@ void PatchMgr::ForgetApplied() {
 
 // Ends the run if the work on a file has failed.
 bool PatchMgr::Succeeded(std::error_code error, std::string_view file_name, PatchErrorType type) {
-    if (IsOneOf(error.message(), FULL)) {
+    if (IsOneOf(error, FULL)) {
         ErrorProcess(NotEnoughSpace, NO_SPACE);
     } else if (error) {
         ErrorProcess(type, Text::Fill("{0} : {1}", file_name, error.message()));

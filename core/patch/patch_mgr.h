@@ -76,7 +76,7 @@ private:
     Routine DownLoadPatchFilesAndUnCompress();
     Routine DownLoadAndUnCompress(PatchInfo info);
     Routine DownLoadArchive(PatchInfo info);
-    static Routine UnCompressFile(std::filesystem::path path, std::string& error);
+    static Routine UnCompressFile(std::filesystem::path path, std::string& error, std::error_code& disk_error);
     bool UpdateLocalPatchListTxtAndRemoveTemp(const std::string& list_text, const PatchList& server_list);
     Routine CopyProcess();
     void ForgetApplied();

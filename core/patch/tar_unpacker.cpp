@@ -53,7 +53,7 @@ void TarUnpacker::OpenEntry(archive_entry& entry) {
         PatchFiles::MakeWayForFolder(m_folder, *path);
         std::error_code error;
         std::filesystem::create_directories(m_folder / *path, error);
-        if (error) Fail(error.message());
+        if (error) FailToWrite(error);
     } else if (path && !path->empty() && is_file) {
         PatchFiles::MakeWayFor(m_folder, *path);
         m_file.emplace(m_folder / *path);
@@ -72,7 +72,7 @@ void TarUnpacker::CopyContents() {
     // The disk catches up while the unpacking goes on, which leaves little to wait for at the end.
     if (size > 0 && m_file->Write({m_buffer.data(), static_cast<size_t>(size)})) return m_file->BeginSync();
 
-    if (const std::error_code error = m_file->Publish()) return Fail(error.message());
+    if (const std::error_code error = m_file->Publish()) return FailToWrite(error);
     m_stage = Stage::Entry;
 }
 
@@ -85,6 +85,11 @@ void TarUnpacker::Fail(std::string error) {
 void TarUnpacker::FailToRead() {
     const char* error = archive_error_string(m_archive.get());
     Fail(error && *error ? error : "The archive is damaged");
+}
+
+void TarUnpacker::FailToWrite(std::error_code error) {
+    m_disk_error = error;
+    Fail(error.message());
 }
 
 }  // namespace Kiln

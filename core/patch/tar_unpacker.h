@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <system_error>
 #include <vector>
 
 #include "base/draft_file.h"
@@ -26,6 +27,8 @@ public:
     bool Step();
     // Why it has ended early; empty when it has not.
     const std::string& Error() const { return m_error; }
+    // Set when a file or folder could not be written.
+    std::error_code DiskError() const { return m_disk_error; }
 
 private:
     enum class Stage { Entry, Contents, Ended };
@@ -35,6 +38,7 @@ private:
     void CopyContents();
     void Fail(std::string error);
     void FailToRead();
+    void FailToWrite(std::error_code error);
 
     std::filesystem::path m_folder;
     std::unique_ptr<archive, int (*)(archive*)> m_archive;
@@ -44,6 +48,7 @@ private:
     // How much more may be written.
     uintmax_t m_bytes_allowed = 0;
     std::string m_error;
+    std::error_code m_disk_error;
 };
 
 }  // namespace Kiln

@@ -20,6 +20,7 @@ float Download::Progress() const {
 
 void Download::End(HttpResult result) {
     m_done = true;
+    m_disk_error = result.request.disk_error;
     if (!result.response) {
         m_error = result.request.error.empty() ? NameOf(result.request.state) : result.request.error;
     } else if (!result.response->IsSuccess()) {

@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <system_error>
 
 #include "platform/net/http.h"
 
@@ -35,6 +36,8 @@ public:
     float Progress() const;
     // Why it failed, such as "404 Not Found"; empty while it runs and after a success.
     const std::string& Error() const { return m_error; }
+    // Set when it failed because its file could not be written.
+    std::error_code DiskError() const { return m_disk_error; }
     // Hands over the body of a download into memory.
     std::string TakeBytes() { return std::move(m_bytes); }
 
@@ -45,5 +48,6 @@ private:
     uint64_t m_number = 0;
     bool m_done = false;
     std::string m_error;
+    std::error_code m_disk_error;
     std::string m_bytes;
 };

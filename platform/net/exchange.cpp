@@ -171,7 +171,7 @@ TransferEnd Exchange::End(CURLcode code) {
     }
     if (m_file && m_response.IsSuccess()) {
         const std::error_code error = code == CURLE_OK ? m_file->Publish() : m_file->Error();
-        if (error) return {.error = error.message()};
+        if (error) return {.error = error.message(), .disk_error = error};
     }
     if (code != CURLE_OK) return {.error = m_error[0] ? m_error : curl_easy_strerror(code)};
     return {.state = HttpState::Finished, .response = std::move(m_response)};

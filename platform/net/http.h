@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <utility>
 #include <vector>
 
@@ -41,6 +42,8 @@ struct HttpRequest {
     // For the state Error: what went wrong, and the calls that had sent the request.
     std::string error = {};
     std::string stack = {};
+    // For a download, why its file could not be written.
+    std::error_code disk_error = {};
 };
 
 // What a server answered.

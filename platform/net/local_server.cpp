@@ -91,7 +91,7 @@ std::optional<TransferEnd> LocalServer::EndOf(Visit& visit) {
     if (reply.is_cut) return TransferEnd{.error = "The connection was closed before the reply's end"};
     if (transfer.file && reply.response.IsSuccess()) {
         const std::error_code error = Files::Write(*transfer.file, std::exchange(reply.response.body, {}));
-        if (error) return TransferEnd{.error = error.message()};
+        if (error) return TransferEnd{.error = error.message(), .disk_error = error};
     }
     return TransferEnd{.state = HttpState::Finished, .response = std::move(reply.response)};
 }

@@ -27,6 +27,7 @@ void End(uint64_t number, TransferEnd end) {
     HttpResult result{entry.mapped().transfer->request, std::move(end.response)};
     result.request.state = end.state;
     result.request.error = std::move(end.error);
+    result.request.disk_error = end.disk_error;
     Guarded([&] { entry.mapped().on_end(std::move(result)); });
 }
 

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <system_error>
 
 #include "platform/net/http.h"
 
@@ -29,6 +30,8 @@ struct Transfer {
 struct TransferEnd {
     HttpState state = HttpState::Error;
     std::string error = {};
+    // Why a file could not be written.
+    std::error_code disk_error = {};
     std::optional<HttpResponse> response = {};
 };
 
