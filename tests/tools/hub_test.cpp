@@ -133,6 +133,15 @@ TEST_F(Hub, AnErrorReachesConsoleFileAndWebhookOnce) {
     EXPECT_TRUE(console.Lines().empty());
 }
 
+TEST_F(Hub, WithoutAConsoleAnErrorOpensThePopUp) {
+    Write("damaged.gdat", Export().substr(0, 5000));
+    developer.Play("click BattleEdit \n click PrefabEdit \n enter Spreadsheet damaged.gdat");
+    EXPECT_THROW(developer.Play("click Load"), StepFailure);
+    developer.Play("click \"not JSON\" \n click Effect \n enter prf eff_unheard_of");
+    EXPECT_THROW(developer.Play("click Play"), StepFailure);
+    developer.Play("click \"There is no asset eff_unheard_of\" \n expect no control ERROR");
+}
+
 TEST_F(Hub, ACaseWritesARowForEachPairingThatWounds) {
     for (const int number : {1, 2, 3, 4, 5, 6}) {
         developer.Play(Text::Fill("click Battle_Log \n click \"Init Battle Log\" \n click \"케이스 {0}\"", number));

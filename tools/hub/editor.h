@@ -20,6 +20,7 @@ public:
     // Every editor hears these, enabled or not: a skill's motion has ended; a shown battle's view is gone.
     virtual void AfterSkillPerform() {}
     virtual void AfterBattleClosed() {}
+    bool HasConsole() const { return m_b_has_console; }
 
     int m_n_toolbarInt = 0;
 

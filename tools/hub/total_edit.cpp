@@ -5,6 +5,7 @@
 #include "core/diagnostics/logger.h"
 #include "platform/device/prefs.h"
 #include "platform/input/input.h"
+#include "platform/loop/clock.h"
 #include "state/game_states.h"
 #include "state/global_app.h"
 #include "state/present.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr float NARROWEST = 0.1f;
 constexpr float WIDEST = 0.5f;
-constexpr Vec2 POPUP_SIZE{520, 104};
+constexpr Vec2 POPUP_SIZE{960, 104};
 constexpr size_t RULE_LENGTH = 44;
 
 Ref<TotalEdit> the_hub;
@@ -73,7 +74,16 @@ void TotalEdit::OnStart() {
 void TotalEdit::OpenLog() {
     Kiln::Logger& logger = *Scene::Get<Kiln::Logger>();
     logger.Open(ToolScenes::Folder() / LOG_FILE);
-    logger.m_act_callback.Add(this, [this](const Log::Entry& entry) { m_reporter.Report(entry); });
+    logger.m_act_callback.Add(this, &TotalEdit::HearError);
+}
+
+// Without a console the developer sees the pop-up. The first of several errors tells the most, and one that comes in
+// every frame must not bring the pop-up back for ever.
+void TotalEdit::HearError(const Log::Entry& entry) {
+    m_reporter.Report(entry);
+    const bool goes_on = Clock::Frame() <= std::exchange(m_last_error_frame, Clock::Frame()) + 1;
+    const bool is_shown = m_editors.empty() || m_editors.at(NumberOf(m_edit_mode))->HasConsole();
+    if (!is_shown && !goes_on && !m_str_error_msg) CallErrorPopup(entry.message);
 }
 
 void TotalEdit::OnFrame() {

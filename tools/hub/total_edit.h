@@ -66,6 +66,7 @@ private:
     int GuiDepth() const override { return -1; }
 
     void OpenLog();
+    void HearError(const Log::Entry& entry);
     Routine CoGotoEdit();
     GameDataLoader::Source LoadGameData(bool b_only_char_prf_motion);
     void DrawEditorChoice();
@@ -83,6 +84,7 @@ private:
     std::string m_lgd_file_name;
     CharInfoWindow m_char_info;
     std::optional<std::string> m_str_error_msg;
+    int64_t m_last_error_frame = -2;
     Console m_console;
     Kiln::ErrorReporter m_reporter;
 };
