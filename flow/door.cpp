@@ -71,4 +71,8 @@ std::string WebPageUrl(std::string_view page) {
     return PlatformMgr::inst()->site_url + std::string(page);
 }
 
+std::string StorePageUrl() {
+    return PlatformMgr::inst()->store_url;
+}
+
 }  // namespace Flow

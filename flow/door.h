@@ -35,5 +35,7 @@ LinkResult UnlinkAccount(PlatformServiceType service);
 void ForgetTerms();
 // The address of the game's web site, or of one of its pages: "policy", "privacy" or "contact".
 std::string WebPageUrl(std::string_view page = {});
+// The address of the game's page in the store; empty when it has none.
+std::string StorePageUrl();
 
 }  // namespace Flow

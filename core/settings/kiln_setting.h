@@ -33,8 +33,6 @@ struct KilnSetting {
     const BundleProcess& RuleFor(std::string_view kind) const;
 
     std::vector<BundleProcess> FIELD(m_l_bundle_process);
-    // The application's page in the store. Empty means that it has none.
-    std::string FIELD(m_store_page);
     // Where reports of exceptions go, and those of everything else. Empty means nowhere.
     std::string FIELD(m_exception_webhook, SECRET);
     std::string FIELD(m_error_webhook, SECRET);

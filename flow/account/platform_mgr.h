@@ -56,7 +56,7 @@ public:
     // The bootstrap servers.
     std::string FIELD(dev_hello_url);
     std::string FIELD(rel_hello_url);
-    // The game's page in the store; its web site, which opens with the news and holds the terms.
+    // The game's page in the store, if it has one; its web site, which opens with the news and holds the terms.
     std::string FIELD(store_url);
     std::string FIELD(site_url);
 

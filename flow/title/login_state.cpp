@@ -40,7 +40,8 @@ constexpr ImportedText UPDATE_NEEDED{51};
 constexpr const char* SYSTEM_NAME = "ANDROID";
 
 void QuitForStore() {
-    Browser::Open(PlatformMgr::inst()->store_url);
+    const std::string& page = PlatformMgr::inst()->store_url;
+    if (!page.empty()) Browser::Open(page);
     Loop::Quit();
 }
 

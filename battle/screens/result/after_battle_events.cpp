@@ -3,8 +3,8 @@
 #include "battle/screens/notices/first_clear_panel.h"
 #include "battle/screens/result/result_stage.h"
 #include "battle/view/battle_mode.h"
-#include "core/settings/kiln_setting.h"
 #include "features/summons/door.h"
+#include "flow/door.h"
 #include "net/account/account_requests.h"
 #include "protocol/dungeon.h"
 #include "state/local_save_data.h"
@@ -38,8 +38,7 @@ std::optional<DataDungeonType> OpenNextDifficulty() {
 Routine OfferReviewReward() {
     if (!co_await ShowOnetimeReward(ONETIME_REWARD_TYPE::REVIEW)) co_return;
     co_await Busy(ReqOneTimeRewardCollect(NumberOf(ONETIME_REWARD_TYPE::REVIEW)));
-    const std::string& page = Kiln::KilnSetting::inst()->m_store_page;
-    if (!page.empty()) ShowBrowser(page);
+    if (const std::string page = Flow::StorePageUrl(); !page.empty()) ShowBrowser(page);
 }
 
 }  // namespace

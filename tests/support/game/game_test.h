@@ -2,7 +2,7 @@
 //
 //     EnterLobby("veteran");
 //     game.Script<MailListRequest>({.mails = {...}});        // without a script, the stand-in answers
-//     EXPECT_TRUE(Await(ReqMailList(tab)));
+//     EXPECT_TRUE(Await(RequestMailList(type)));
 //     EXPECT_EQ(Sent<MailListRequest>().type, ...);
 #pragma once
 
