@@ -15,6 +15,6 @@ void SiUserThumbWdgt::UpdateView(int n_real_index, std::span<const protos::Avata
     });
 }
 
-void SiUserThumbWdgt::OnClick_btn_thumb_(int slot) {
-    FindPanel<UserInfoPanel>()->UpdateCharThumbnail(m_avatars.at(slot));
+Routine SiUserThumbWdgt::OnClick_btn_thumb_(int slot) {
+    return FindPanel<UserInfoPanel>()->CoChooseAvatar(m_avatars.at(slot));
 }

@@ -8,7 +8,7 @@
 
 class PlayerPortrait;
 
-// Up to three faces. A tap puts one into the profile's portrait.
+// Up to three faces. A tap makes one the player's avatar.
 class SiUserThumbWdgt : public AssistantWidget {
 public:
     COMPONENT(SiUserThumbWdgt, AssistantWidget);
@@ -17,7 +17,7 @@ public:
     void UpdateView(int n_real_index, std::span<const protos::Avatar> candidates);
 
 private:
-    HANDLER(OnClick_btn_thumb_)(int slot);
+    CO_HANDLER(OnClick_btn_thumb_)(int slot);
 
     std::vector<Ref<PlayerPortrait>> NODE(m_faces, "grp_thumb_*");
 

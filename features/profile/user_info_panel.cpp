@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/view/figure/u_char_mgr.h"
 #include "data/local_game_data.h"
 #include "features/common/player_plate.h"
 #include "features/lobby/door.h"
@@ -12,7 +11,6 @@
 #include "features/profile/si_user_thumb_wdgt.h"
 #include "net/account/account_requests.h"
 #include "platform/controls/slider.h"
-#include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
 #include "ui/game_texts.h"
@@ -47,15 +45,6 @@ std::vector<Avatar> AvatarCandidates() {
     return avatars;
 }
 
-// The lobby has its new figure before the profile closes. After a refusal it closes all the same.
-Routine CoLeaveAs(Avatar avatar, Ref<UserInfoPanel> profile) {
-    if (co_await Busy(ReqAvatar(avatar.char_no, avatar.skin_id))) {
-        co_await UCharMgr::inst()->UpdateMChar({.name = Tables().GetCharPrfName(avatar.char_no, avatar.skin_id)});
-        Lobby::Refresh();
-    }
-    if (profile && profile->IsShown()) profile->Close();
-}
-
 }  // namespace
 
 void Profile::Open() {
@@ -69,8 +58,7 @@ void UserInfoPanel::Init() {
 }
 
 void UserInfoPanel::UpdateView() {
-    const Avatar& stored = Player().profile().avatar;
-    UpdateCharThumbnail({.char_no = ProtoEx::GetAvatarCharNo(stored), .skin_id = stored.skin_id});
+    m_portrait->UpdateView(Player().profile().avatar);
     UpdateNickName();
     UpdateLevel();
     UpdateCosts();
@@ -98,9 +86,14 @@ void UserInfoPanel::UpdateCosts() const {
     SetText(m_paid_summons, SetNumberAddComma(wallet.gcharPaid));
 }
 
-void UserInfoPanel::UpdateCharThumbnail(const Avatar& avatar) {
-    m_avatar = avatar;
+// It counts at once, like the options, whichever way the player leaves. The lobby changes below.
+Routine UserInfoPanel::CoChooseAvatar(Avatar avatar) {
     m_portrait->UpdateView(avatar);
+    if (co_await Busy(ReqAvatar(avatar.char_no, avatar.skin_id))) {
+        Lobby::Refresh();
+    } else {
+        m_portrait->UpdateView(Player().profile().avatar);
+    }
 }
 
 Routine UserInfoPanel::OnClick_btn_change_thumb() {
@@ -117,10 +110,4 @@ Routine UserInfoPanel::OnClick_btn_edit_name() {
     Dialog::Show({.icon = NOTICE_TYPE::CELEBRATION, .title = NICKNAME_TITLE, .msg = NICKNAME_CHANGED});
     UpdateNickName();
     Lobby::Refresh();
-}
-
-void UserInfoPanel::OnClickBack() {
-    const Avatar& stored = Player().profile().avatar;
-    if (stored.char_no == m_avatar.char_no && stored.skin_id == m_avatar.skin_id) return Close();
-    StartFlow(CoLeaveAs(m_avatar, Ref(this)));
 }

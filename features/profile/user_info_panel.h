@@ -10,17 +10,13 @@ class PlayerPortrait;
 class ProgressBar;
 class UICustomWrap;
 
-// Shows name, level and avatar beside the options and the account's buttons. A new avatar takes effect when it is
-// left.
+// Shows name, level and avatar beside the options and the account's buttons.
 class UserInfoPanel : public AssistantPanel {
 public:
     COMPONENT(UserInfoPanel, AssistantPanel);
 
     void UpdateView();
-    // Shows an avatar, which is the choice from now on.
-    void UpdateCharThumbnail(const protos::Avatar& avatar);
-
-    void OnClickBack() override;
+    Routine CoChooseAvatar(protos::Avatar avatar);
 
 private:
     void Init() override;
@@ -32,7 +28,7 @@ private:
 
     CO_HANDLER(OnClick_btn_change_thumb)();
     CO_HANDLER(OnClick_btn_edit_name)();
-    HANDLER(OnClick_btn_confirm)() { OnClickBack(); }
+    HANDLER(OnClick_btn_confirm)() { Close(); }
 
     Ref<Label> NODE(m_name, "lbl_user_name");
     Ref<Node> NODE(m_free_change_dot, "grp_dot_edit_name");
@@ -51,6 +47,4 @@ private:
     Ref<Label> NODE(m_paid_summons, "lbl_charged_gacha");
 
     std::vector<protos::Avatar> m_candidates;
-    // The one that the portrait shows.
-    protos::Avatar m_avatar;
 };

@@ -33,6 +33,10 @@ TEST(Profile, OptionsApplyAtOnceAndTheLobbyShowsTheAvatar) {
     EXPECT_EQ(UCharMgr::inst()->currentMChar->GetNode().Name(),
               Tables().GetCharPrfName(avatar.char_no, avatar.skin_id));
     player.Play("tap btn_setting \n back \n expect sent api/avatar times 1");
+
+    // It also holds for whoever closes the game there.
+    player.Play("tap btn_setting \n tap btn_change_thumb \n tap btn_thumb_2 \n restart");
+    EXPECT_NE(Player().profile().avatar.char_no, avatar.char_no);
     player.Finish();
 }
 
