@@ -1,5 +1,7 @@
 #include "standin/game/arena_rivals.h"
 
+#include <algorithm>
+
 #include "base/numbers.h"
 
 namespace StandIn {
@@ -14,7 +16,7 @@ constexpr int LEVELS_PER_STAR = 10;
 struct Rival {
     const char* nickname;
     int score;
-    // Its own, and that of its characters.
+    // Its own, which its characters share as far as their stars let them.
     int level;
     // From the front to the back, which is also their order. The first is the avatar.
     std::vector<int> party;
@@ -59,14 +61,15 @@ ArenaParty::Character Member(const GameData::LocalGameData& tables, const Rival&
     }
 
     const int star = 1 + rival.level / LEVELS_PER_STAR;
-    const int attack = row.GetAtk(rival.level, star, tables.ConstData());
-    const int health = row.GetHp(rival.level, star, tables.ConstData());
+    const int level = std::min(rival.level, tables.GetCharMaxLvRow(star).char_max_lv);
+    const int attack = row.GetAtk(level, star, tables.ConstData());
+    const int health = row.GetHp(level, star, tables.ConstData());
     const int cri = Truncate(row.cri * WHOLE);
     const int cri_dmg = Truncate(row.cri_dmg * WHOLE);
     const int power =
         tables.CharBattleScore({.ap = attack, .hp = health, .dp = row.dp, .cri = cri, .cri_dmg = cri_dmg});
     const auto append = [&](std::initializer_list<int> stats) { member.stats.insert(member.stats.end(), stats); };
-    append({row.id, FRONT_COLUMN - order / ROWS, (order + 1) % ROWS, rival.level, star});
+    append({row.id, FRONT_COLUMN - order / ROWS, (order + 1) % ROWS, level, star});
     append({0, 0, 0, 0, 0, order});  // neither awakened nor fused
     append({attack, health, row.dp, cri, cri_dmg, 0, 0, 0, 0});
     append({set ? set->set_2_skill_id : 0, 0, power, row.first_attack_point});
