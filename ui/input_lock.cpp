@@ -12,7 +12,7 @@ namespace {
 constexpr int WAITERS_FRAMES = 2;
 
 int holds = 0;
-// Of those frames, the ones that are still to come.
+// How many frames the lock stays on after the last hold.
 int frames_left = 0;
 uint64_t era = 1;
 std::weak_ptr<InputHold> click_hold;
