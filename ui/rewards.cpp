@@ -108,9 +108,6 @@ RewardItems::RewardItems(const std::vector<protos::Item>& list) {
 }
 
 RewardItems::RewardItems(const protos::InventoryDelta& gain) : RewardItems(gain.item_added) {
-    // A box's reply tells a new character among the items, too.
-    if (!gain.char_added.empty())
-        std::erase_if(items, [](const ItemInfo& item) { return item.m_category == ItemCategory::CHAR; });
     const auto add = [this](const std::string& rcode) {
         const auto known = std::ranges::find(items, rcode, &ItemInfo::m_rcode);
         known == items.end() ? void(items.emplace_back(rcode, 1)) : void(++known->m_n_quantity);

@@ -26,6 +26,10 @@ bool IsEventOpen(int schedule_id) {
     return event && event->CheckChapterAvailable(UtilityTime::GamedayNow(), true, false, false);
 }
 
+Request<> CountsRequest(ShopId shop) {
+    return shop.IsEvent() ? ReqDungeonShopInfo(shop.schedule_id) : ReqShopInfo(shop.type);
+}
+
 std::string ExplanationOf(const ShopProduct& product) {
     const int quantity = product.goods.m_n_quantity;
     return REALLY_BUY(quantity > 1 ? Text::Fill("{0} x{1}", product.Name(), quantity) : product.Name());
@@ -73,12 +77,13 @@ Routine ShopGoodsList::CoBuy(ShopProduct product) {
 
     const auto bought = co_await Busy(PurchaseRequest(product, count));
     if (!bought) {
-        if (product.shop.IsEvent() && !bought.IsTold()) {
+        if (bought.Code() == ResultCode::SHOP_SOLD_OUT) {
+            // The held counts were wrong.
+            if (co_await Busy(CountsRequest(product.shop).Quietly())) UpdateView(m_shop);
+        } else if (product.shop.IsEvent() && !bought.IsTold()) {
             bought.TakeCode();
             TellEventOver();
         }
-        const bool has_wrong_counts = !product.shop.IsEvent() && bought.Code() == ResultCode::SHOP_SOLD_OUT;
-        if (has_wrong_counts && co_await Busy(ReqShopInfo(product.shop.type).Quietly())) UpdateView(m_shop);
         co_return;
     }
     UpdateView(m_shop);

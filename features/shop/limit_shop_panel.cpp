@@ -9,6 +9,7 @@
 #include "features/common/shortage.h"
 #include "features/shop/limit_offer_slot.h"
 #include "net/goods/shop_requests.h"
+#include "protocol/result_codes.h"
 #include "state/local_save_data.h"
 #include "state/remote_save_data.h"
 #include "ui/panel_type.h"
@@ -121,6 +122,11 @@ Routine LimitShopPanel::CoPurchase(int slot) {
                                                                .cost_type = offer.currency}),
                                       LoadingImgType::loading_blur_force);
     m_is_buying = false;
+    if (bought.Code() == ResultCode::SHOP_SOLD_OUT) {
+        // The held offers were wrong.
+        Player().m_shop.SetLimitShop(m_shop, {});
+        co_await CoUpdateViewShop();
+    }
     if (!bought || !Offers()) co_return;
     ++Offers()->products.at(slot).bought;
     ShowOffers();

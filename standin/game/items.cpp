@@ -15,12 +15,6 @@ void Spend(Call& call, const std::string& rcode, int count, int has, Optional<In
     call.Pay({rcode, count}, ResultCode::ITEM_NOT_ENOUGH_ITEM, delta);
 }
 
-// A character is told as an item, too: that is what a combination's pop-up shows.
-void GrantAndShow(Call& call, const ItemInfo& goods, Optional<InventoryDelta>& delta) {
-    call.Grant(goods, delta);
-    if (goods.m_category == ItemCategory::CHAR) delta->item_added.push_back(ItemOf(goods));
-}
-
 // The number of a character that can be summoned.
 std::string DrawCharacter(Call& call) {
     std::vector<int> numbers;
@@ -36,8 +30,7 @@ void OpenOne(Call& call, ItemCategory box, Optional<InventoryDelta>& delta) {
     switch (box) {
         case ItemCategory::GOLD_ITEM: return call.Grant({ItemCategory::GOLD, "0", GOLD_IN_A_PURSE}, delta);
         case ItemCategory::CHAR_RBOX_N: return call.Grant({VILLAGER, 1}, delta);
-        case ItemCategory::CHAR_RBOX_ALL:
-            return GrantAndShow(call, {ItemCategory::CHAR, DrawCharacter(call), 1}, delta);
+        case ItemCategory::CHAR_RBOX_ALL: return call.Grant({ItemCategory::CHAR, DrawCharacter(call), 1}, delta);
         case ItemCategory::ARTI_RBOX_ALL: {
             const ItemCategory piece = call.Roll(2) == 0 ? ItemCategory::ARTI_WPN : ItemCategory::ARTI_ARM;
             return call.Grant({piece, DrawCharacter(call), 1}, delta);
@@ -62,7 +55,7 @@ void Use(Call& call, const ItemUseRequest& request, ItemUseResponse& reply) {
     if (request.want) {
         const ItemInfo wanted(request.want->item_id, request.howmany);
         Require(Offers(call, box, wanted), ResultCode::ITEM_NOT_USABLE);
-        GrantAndShow(call, wanted, reply.delta);
+        call.Grant(wanted, reply.delta);
     } else {
         for (int i = 0; i < request.howmany; ++i) OpenOne(call, box.item_category, reply.delta);
     }
@@ -93,7 +86,10 @@ void Combine(Call& call, const ItemCombineRequest& request, ItemCombineResponse&
     const int64_t cost = int64_t{recipe.m_n_gold_cost} * request.count;
     Require(request.need_gold == cost && request.has_gold == gold && cost <= gold, ResultCode::ITEM_WRONG_COST);
     reply.gold = gold -= cost;
-    GrantAndShow(call, {recipe.m_result.m_rcode, recipe.m_result.m_n_quantity * request.count}, reply.delta);
+    const ItemInfo made(recipe.m_result.m_rcode, recipe.m_result.m_n_quantity * request.count);
+    call.Grant(made, reply.delta);
+    // The pop-up shows the first item, so a character is told as one too.
+    if (made.m_category == ItemCategory::CHAR) reply.delta->item_added.push_back(ItemOf(made));
 }
 
 void BuyRoom(Call& call, const InventoryBuyRequest& request, InventoryBuyResponse& reply) {
