@@ -118,7 +118,7 @@ bool HttpReqMgr::EndsSilently(const Failure& failure) {
     if (!failure.response || failure.response->status != TOO_MANY_REQUESTS) return false;
     m_n_toomanyrequest_ignore_count = (m_n_toomanyrequest_ignore_count + 1) % TOOMANYREQUEST_IGNORE_LIMIT_COUNT;
     if (m_n_toomanyrequest_ignore_count == 0) return false;
-    m_req_ruler.End(errand, Outcome::Told());
+    m_req_ruler.End(errand, Outcome::Told(ResultCode::TEMPORARY_ERROR));
     return true;
 }
 
@@ -180,7 +180,7 @@ Routine HttpReqMgr::CoWaitBeforeReconnection() {
 
 // Nobody leads the player on, so those who have waited must.
 void HttpReqMgr::Stay() {
-    Dismiss(Outcome::Told());
+    Dismiss(Outcome::Told(ResultCode::UNKNOWN_ERROR));
 }
 
 void HttpReqMgr::Dismiss(const Outcome& outcome) {

@@ -31,15 +31,14 @@ Outcome Outcome::Refused(ResultCode code, std::string_view what) {
     return outcome;
 }
 
-Outcome Outcome::Told() {
-    const Outcome outcome = Refused(ResultCode::TEMPORARY_ERROR, {});
+Outcome Outcome::Told(ResultCode code) {
+    const Outcome outcome = Refused(code, {});
     outcome.m_refusal->is_told = true;
     return outcome;
 }
 
 Outcome Outcome::GivenUp() {
-    const Outcome outcome = Told();
-    outcome.m_refusal->code = ResultCode::UNKNOWN_ERROR;
+    const Outcome outcome = Told(ResultCode::UNKNOWN_ERROR);
     outcome.m_refusal->is_given_up = true;
     outcome.TakeCode();
     return outcome;

@@ -27,9 +27,9 @@ public:
     Outcome() = default;
     // A refusal. `what` names the request in the log.
     static Outcome Refused(ResultCode code, std::string_view what);
-    // A refusal of which the player knows, or need not. Its code is TEMPORARY_ERROR.
-    static Outcome Told();
-    // The same, and the game goes elsewhere by itself. Its code is UNKNOWN_ERROR, and it needs no taking.
+    // A refusal of which the player knows; or, with TEMPORARY_ERROR, need not know, since the server was only busy.
+    static Outcome Told(ResultCode code);
+    // The player knows, and the game goes elsewhere by itself. Its code is UNKNOWN_ERROR, and it needs no taking.
     static Outcome GivenUp();
 
     explicit operator bool() const { return !m_refusal; }

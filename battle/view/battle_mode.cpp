@@ -115,6 +115,8 @@ void CloseBattleBehindLoading(std::function<void()> next_step) {
 
 Routine CoLeaveUnreported(Outcome outcome) {
     const ResultCode code = outcome.TakeCode();
-    if (!outcome.IsGivenUp()) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
+    // Nobody is to lose a battle to a busy server without a word.
+    const bool is_known = outcome.IsTold() && code != ResultCode::TEMPORARY_ERROR;
+    if (!is_known) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
     BattleMgr::inst()->CloseBattle();
 }

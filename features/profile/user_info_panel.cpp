@@ -11,6 +11,7 @@
 #include "features/profile/si_user_thumb_wdgt.h"
 #include "net/account/account_requests.h"
 #include "platform/controls/slider.h"
+#include "protocol/proto_ex.h"
 #include "state/remote_save_data.h"
 #include "ui/dialogs/common_textinput_panel.h"
 #include "ui/game_texts.h"
@@ -88,6 +89,8 @@ void UserInfoPanel::UpdateCosts() const {
 
 // It counts at once, like the options, whichever way the player leaves. The lobby changes below.
 Routine UserInfoPanel::CoChooseAvatar(Avatar avatar) {
+    const Avatar& stored = Player().profile().avatar;
+    if (ProtoEx::GetAvatarCharNo(stored) == avatar.char_no && stored.skin_id == avatar.skin_id) co_return;
     m_portrait->UpdateView(avatar);
     if (co_await Busy(ReqAvatar(avatar.char_no, avatar.skin_id))) {
         Lobby::Refresh();

@@ -2,6 +2,7 @@
 
 #include "data/local_game_data.h"
 #include "features/common/artifact_views.h"
+#include "features/common/char_limits.h"
 #include "state/characters/char_stats.h"
 #include "state/present.h"
 #include "state/remote_save_data.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-// Material has neither awakenings nor artifacts.
+// Material has neither awakenings nor artifacts, and some companions lack the latter.
 void GrowFully(CharInfo& character) {
     const GameData::JoConstDataRow& constants = Tables().ConstData();
     character.m_n_star = constants.n_char_max_star;
@@ -18,7 +19,9 @@ void GrowFully(CharInfo& character) {
     if (character.m_char_type != GameData::CharType::NORMAL) return;
 
     character.m_n_awaken = constants.max_char_awaken;
-    for (Own::Artifact* artifact : {&character.m_weapon, &character.m_armor}) {
+    using enum GameData::ArtifactType;
+    for (const auto& [type, artifact] : {std::pair(Weapon, &character.m_weapon), {Armor, &character.m_armor}}) {
+        if (!CarriesArtifact(character, type)) continue;
         artifact->m_n_star = MAX_ARTIFACT_STAR;
         artifact->m_n_level = Tables().GetArtiStarUpRow(MAX_ARTIFACT_STAR)->max_lv;
         artifact->m_n_match_count = Own::Artifact::SLOT_COUNT;

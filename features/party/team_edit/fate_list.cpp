@@ -1,6 +1,7 @@
 #include "features/party/team_edit/fate_list.h"
 
 #include "data/local_game_data.h"
+#include "features/common/char_limits.h"
 #include "features/common/skill_text.h"
 #include "ui/color_preset.h"
 #include "ui/screen.h"
@@ -10,9 +11,23 @@ REGISTER_COMPONENT(FatePane);
 
 namespace {
 
+using GameData::ArtifactType;
+using GameData::FATE_TYPE;
+
 // By FATE_TYPE. The first two name the character.
 constexpr UiText CONDITIONS[CharInfo::FATE_COUNT]{UiText{1796}, UiText{1795}, UiText{4360},
                                                   UiText{4361}, UiText{4362}, UiText{4363}};
+
+// Material has no fates, and others have none that would ask for what they never carry.
+bool HasFate(const CharInfo& character, FATE_TYPE fate) {
+    switch (fate) {
+        case FATE_TYPE::ARTIFACT_WEAPON_STAR_COMPLETE:
+        case FATE_TYPE::ARTIFACT_WEAPON_MATCH_AWAKEN: return CarriesArtifact(character, ArtifactType::Weapon);
+        case FATE_TYPE::ARTIFACT_ARMOR_STAR_COMPLETE:
+        case FATE_TYPE::ARTIFACT_ARMOR_MATCH_AWAKEN: return CarriesArtifact(character, ArtifactType::Armor);
+        default: return !IsMaterial(character);
+    }
+}
 
 }  // namespace
 
@@ -22,10 +37,9 @@ void FateList::UpdateView(const CharInfo& character) {
 
 void FateList::UpdateFate(const CharInfo& character, int index) const {
     const int char_id = character.m_n_db_id;
-    // Material has no fates.
-    const bool has_fates = character.m_char_type == GameData::CharType::NORMAL;
-    const auto fate = static_cast<GameData::FATE_TYPE>(index);
-    const auto* terms = has_fates ? Tables().m_fate_term_rarity.GetFateTermsRarity(character.m_rarity, fate) : nullptr;
+    const auto fate = static_cast<FATE_TYPE>(index);
+    const auto* terms =
+        HasFate(character, fate) ? Tables().m_fate_term_rarity.GetFateTermsRarity(character.m_rarity, fate) : nullptr;
     SetShown(m_titles[index]->GetNode().Parent(), terms != nullptr);
     if (!terms) return;
 

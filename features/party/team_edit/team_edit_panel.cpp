@@ -172,10 +172,12 @@ void TeamEditPanel::VisitBag(ContentsType bag) {
     LeaveFor([bag] { Growth::OpenInventory(bag); });
 }
 
+// An artifact that this companion doesn't carry is shown with another who does.
 bool TeamEditPanel::ShowContentsInPlace(ContentsType content) {
+    if (!IsMaterial(*m_char_info) && IsClosed(TabOf(content))) return false;
     if (TabOf(content) == m_tab_type) {
         if (LeadsFurther(content)) PaneOf(m_tab_type).Follow(content);
-    } else if (!Refuses(TabOf(content))) {
+    } else if (!RefusesMaterial(*m_char_info)) {
         Start(*this, CoChangeTab(TabOf(content), content));
     }
     return true;
