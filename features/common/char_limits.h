@@ -10,6 +10,6 @@ bool IsMaterial(const CharInfo& character);
 // Whether it has an artifact of its own. No material does.
 bool CarriesArtifact(const CharInfo& character, GameData::ArtifactType type);
 
-// The same questions from the other side. If the answer is yes, the player is told.
+// Whether something is out of its reach for that reason. If so, the player is told.
 bool RefusesMaterial(const CharInfo& character);
 bool RefusesArtifact(const CharInfo& character, GameData::ArtifactType type);

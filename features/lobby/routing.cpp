@@ -123,8 +123,8 @@ Routine CoTravel(ContentsType content) {
     co_await Wait::Until([&] { return !routes.is_under_way || is_over(); });
     if (routes.begun != route) co_return;
     if (routes.is_under_way) Arrive();
+    if (origin || is_shown()) co_return;
     // Whoever comes from a battle has nowhere to stay. The notice of a refusal comes first, a frame after the answer.
-    if (origin) co_return;
     co_await Wait::NextFrame();
     co_await Wait::Until([] { return CurrentPanelType() != GAME_PANEL_TYPE::COMMON_DLG_1; });
     if (routes.begun == route && !is_shown()) GotoPanel(GAME_PANEL_TYPE::LOBBY);

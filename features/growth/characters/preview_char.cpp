@@ -16,7 +16,7 @@ void GrowFully(CharInfo& character) {
     const GameData::JoConstDataRow& constants = Tables().ConstData();
     character.m_n_star = constants.n_char_max_star;
     character.m_n_level = Tables().GetCharMaxLvRow(character.m_n_star).char_max_lv;
-    if (character.m_char_type != GameData::CharType::NORMAL) return;
+    if (IsMaterial(character)) return;
 
     character.m_n_awaken = constants.max_char_awaken;
     using enum GameData::ArtifactType;
