@@ -209,7 +209,8 @@ Routine AssistantPanel::CoClose(Ref<AssistantPanel> panel, int outcome) {
     LiftCover(panel);
 }
 
-// The cover stays until the panel has gone or lies under a pop-up, or whoever leads on has taken it away.
+// The cover stays until the panel has gone or lies under a pop-up, or whoever leads on has taken it away. A way that
+// leads back to the same panel has brought it in again already.
 Routine AssistantPanel::CoLeaveFor(Ref<AssistantPanel> panel, std::function<void()> action) {
     const auto is_gone = [panel] { return !panel || !panel->IsShown(); };
     const auto is_below = [panel] {
@@ -219,12 +220,13 @@ Routine AssistantPanel::CoLeaveFor(Ref<AssistantPanel> panel, std::function<void
     InputHold hold;
     co_await CoGoOut(panel);
     if (is_gone()) co_return;
+    const RoutineHandle way_in = panel->m_way_in;
     Guarded(action);
     hold.Release();
     co_await Wait::Until([=] { return is_gone() || is_below() || !LoadingImgMgr::inst()->isLoadingImgActive(); });
     LiftCover(panel);
     co_await Wait::Until([=] { return is_gone() || CurrentPanelType() == panel->Kind(); });
-    if (!is_gone()) panel->Enter();
+    if (!is_gone() && panel->m_way_in == way_in) panel->Enter();
 }
 
 Routine AssistantPanel::CoGoOut(Ref<AssistantPanel> panel) {

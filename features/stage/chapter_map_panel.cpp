@@ -45,7 +45,7 @@ void ChapterMapPanel::UpdateView(int chapter_id) {
     if (!Tables().GetChapterMasterData(chapter_id)) throw std::out_of_range(Text::Fill("No chapter {0}", chapter_id));
     m_chapter_id = chapter_id;
     m_left_stage.reset();
-    if (IsShown()) MoveToChapter(chapter_id);
+    m_is_drawn = false;
 }
 
 void ChapterMapPanel::SetReddot() {
@@ -129,7 +129,7 @@ Routine ChapterMapPanel::CoEnter() {
 }
 
 void ChapterMapPanel::OnDisableProcess() {
-    m_left_stage = m_stages->Selected();
+    if (m_is_drawn) m_left_stage = m_stages->Selected();
     m_loaded_map_name.clear();
     m_wanted_map_name.clear();
     m_b_map_loading = m_b_update_view_done = false;
@@ -184,6 +184,7 @@ void ChapterMapPanel::Draw() {
     const int difficulty = Chapters::DifficultyOf(chapter.m_type);
     m_name->UpdateView(chapter);
     m_stages->UpdateView(chapter, *Player().m_dungeons.GetChapterInfo(m_chapter_id), TakeStageIndex());
+    m_is_drawn = true;
     SetShown(m_tabs, !is_rune);
     SetShown(m_chests, !is_rune);
     if (!is_rune) {

@@ -97,6 +97,8 @@ private:
     Ref<Label> NODE(m_reward_info, "btn_stage_reward_info/lbl_text");
 
     int m_chapter_id = 0;
+    // Until it is drawn, the stages on show are those of the chapter before.
+    bool m_is_drawn = false;
     // From when another screen covers the map until it is back.
     std::optional<int> m_left_stage;
     RoutineHandle m_co_select;

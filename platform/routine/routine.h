@@ -62,6 +62,8 @@ public:
     bool IsRunning() const;
     // Ends it for good. A routine that stops itself runs on to its next wait.
     void Stop() const;
+    // Whether it is the same routine, running or not.
+    bool operator==(const RoutineHandle&) const = default;
 
     bool await_ready() const { return false; }
     bool await_suspend(Routine::Frame waiter) const;
