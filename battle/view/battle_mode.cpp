@@ -113,10 +113,12 @@ void CloseBattleBehindLoading(std::function<void()> next_step) {
     ShowLoading(LoadingImgType::loading).Then([] { BattleMgr::inst()->CloseBattle(); });
 }
 
+bool IsLossKnown(const Outcome& report) {
+    return report.IsTold() && report.Code() != ResultCode::TEMPORARY_ERROR;
+}
+
 Routine CoLeaveUnreported(Outcome outcome) {
     const ResultCode code = outcome.TakeCode();
-    // Nobody is to lose a battle to a busy server without a word.
-    const bool is_known = outcome.IsTold() && code != ResultCode::TEMPORARY_ERROR;
-    if (!is_known) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
+    if (!IsLossKnown(outcome)) co_await Dialog::Tell(Text::Fill(REPORT_REFUSED, code));
     BattleMgr::inst()->CloseBattle();
 }

@@ -168,5 +168,8 @@ void SlideIn(const Node& node, float delay);
 // it: it opens a screen that takes the loading screen away, and holds nothing but its mode, since all else is gone.
 Routine CoLeaveBattle();
 void CloseBattleBehindLoading(std::function<void()> next_step = {});
+// Whether the player knows of a report that has failed. A busy server is elsewhere passed over in silence, but nobody
+// is to lose a battle to it without a word.
+bool IsLossKnown(const Outcome& report);
 // After a report that was refused or has not arrived. Of the latter the player has been told.
 Routine CoLeaveUnreported(Outcome outcome);

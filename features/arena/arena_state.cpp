@@ -138,7 +138,9 @@ Routine ArenaState::CoFight(Job<bool> reported) {
     if (const std::optional<HeadlessResult> outcome = Compute()) {
         const bool is_win = outcome->result == BattleEngine::BATTLE_RESULT::WIN;
         const Answer<> report = co_await Busy(ReqArenaBattleExit(Match().m_n_random_seed, is_win, outcome->summary));
-        if (report || report.IsTold()) co_return reported.Finish(static_cast<bool>(report));
+        // Whoever is still in the editor can fight again.
+        const bool is_known = is_in_editor ? report.IsTold() : IsLossKnown(report);
+        if (report || is_known) co_return reported.Finish(static_cast<bool>(report));
         reason = ReasonOf(report.TakeCode());
     }
     if (co_await Dialog::Tell(reason) && is_in_editor) Party::LeavePartyEdit();

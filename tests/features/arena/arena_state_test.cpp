@@ -81,6 +81,10 @@ TEST_F(ArenaStateTest, AnArenaBattleIsReportedFirstAndPlayedBackToTheSameEnd) {
     const Job<bool> late = FightArenaMatch();
     Confirm("tired of waiting");
     EXPECT_FALSE(Await(late));
+    player.Play("fail api/arena/exit 429");
+    const Job<bool> swallowed = FightArenaMatch();
+    Confirm("did not work");
+    EXPECT_FALSE(Await(swallowed));
 
     server.Script<protos::ArenaExitRequest>({.rank = 3});
     ASSERT_TRUE(Await(FightArenaMatch()));
