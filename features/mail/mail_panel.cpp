@@ -75,18 +75,20 @@ void MailPanel::OnTab(MailType tab, bool on) {
     if (on) Start(*this, CoUpdateTab(tab));
 }
 
-// After a failure the list is the one that was held.
+// After a failure the list is the one that was held, and it is asked for again at the next chance.
 Routine MailPanel::CoUpdateTab(MailType tab) {
     SetShown(m_expiry_note, tab == MailType::Normal);
     co_await RequestUnattachedMailDelete();
     m_current_tab = tab;
 
-    bool is_known = true;
-    if (UtilityTime::GetSecondSpan(m_prev_receive_time[NumberOf(tab)]) > LIST_FRESH_SECONDS) {
-        m_prev_receive_time[NumberOf(tab)] = UtilityTime::curUnixTime();
-        is_known = static_cast<bool>(co_await Busy(RequestMailList(tab).Quietly()));
+    int64_t& received = m_prev_receive_time[NumberOf(tab)];
+    bool is_fresh = UtilityTime::GetSecondSpan(received) <= LIST_FRESH_SECONDS;
+    if (!is_fresh) {
+        is_fresh = static_cast<bool>(co_await Busy(RequestMailList(tab).Quietly()));
+        received = is_fresh ? UtilityTime::curUnixTime() : 0;
     }
-    is_known ? ShowList() : UpdateMailListView(0, true);
+    m_is_known = is_fresh || !GetCurrentTabMails().empty();
+    is_fresh ? ShowList() : UpdateMailListView(0, true);
     if (tab == MailType::Normal && !GetCurrentTabMails().empty()) m_expiry_timer.Start();
 }
 
@@ -109,8 +111,8 @@ void MailPanel::UpdateMailListView(int index, bool from_top) {
     const bool resets = from_top || count < rows || count - index < rows;
     m_wrap->Refresh(count, resets);
     if (resets && count >= rows) m_wrap->SpringToWdgtIndex(std::clamp(index, 0, count - 1));
-    SetShown(m_empty, count == 0);
-    SetText(m_current_tab == MailType::Normal ? m_normal_count : m_permanent_count, count);
+    SetShown(m_empty, m_is_known && count == 0);
+    if (m_is_known) SetText(m_current_tab == MailType::Normal ? m_normal_count : m_permanent_count, count);
 }
 
 // While a request is under way the rows may be those of the other tab.
@@ -158,6 +160,7 @@ void MailPanel::CollectMail(int64_t mail_id) {
 }
 
 void MailPanel::OnClick_btn_receive() {
+    if (!m_is_known) return OnTab(m_current_tab, true);
     const std::vector<MailInfo>& mails = GetCurrentTabMails();
     if (std::ranges::all_of(mails, [](const MailInfo& mail) { return mail.m_l_attachments.empty(); })) {
         Toast(NOTHING_TO_COLLECT);

@@ -55,9 +55,11 @@ private:
     Ref<Node> NODE(m_empty, "grp_empty");
 
     protos::MailType m_current_tab = protos::MailType::Normal;
+    // Whether anything is known of that box. If not, its count is what the lobby has told.
+    bool m_is_known = false;
     // They belong to the present tab.
     std::vector<int64_t> m_l_waiting_delete;
-    // By tab, in Unix seconds.
+    // When the list of each tab came, in Unix seconds. 0 if the last request for it has failed.
     int64_t m_prev_receive_time[2] = {};
     ViewTimer m_expiry_timer{1, this, &MailPanel::UpdateNormalMailTime};
     // The player is being told of expired mail.
