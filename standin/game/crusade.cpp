@@ -31,6 +31,10 @@ struct CrusadeRun {
     int64_t FIELD(day);
     // 0 before the run has begun.
     int FIELD(step);
+    // By how many places the step's cards have moved on in the deck's order.
+    int FIELD(shift);
+    // They never do, on this day or any other.
+    bool FIELD(is_arranged);
     int FIELD_DEFAULT(turned, NO_CARD);
     bool FIELD(has_won);
     // The watch box stands between two steps, and its second opening is still to be had.
@@ -42,7 +46,7 @@ struct CrusadeRun {
 
 CrusadeRun& RunOf(Call& call) {
     CrusadeRun& run = call.Part<CrusadeRun>();
-    if (run.day != GameDay(call.now)) run = {.day = GameDay(call.now)};
+    if (run.day != GameDay(call.now)) run = {.day = GameDay(call.now), .is_arranged = run.is_arranged};
     return run;
 }
 
@@ -54,7 +58,15 @@ CrusadeRun& DealtRun(Call& call) {
 std::vector<Card> CardsOf(const Call& call, const CrusadeRun& run) {
     if (run.is_at_watch_box) return std::vector(3, LootWatchNormalBox);
     if (run.step >= call.tables.GetCrusadeTotalStepLength()) return std::vector(3, Clear);
-    return DECK[(run.step - 1) % std::size(DECK)];
+    std::vector<Card> cards = DECK[(run.step - 1) % std::size(DECK)];
+    std::ranges::rotate(cards, cards.begin() + run.shift);
+    return cards;
+}
+
+// Nobody is to learn the road by heart.
+void DealNextStep(Call& call, CrusadeRun& run) {
+    ++run.step;
+    run.shift = run.is_arranged ? 0 : call.Roll(3);
 }
 
 bool IsInFight(const Call& call, const CrusadeRun& run) {
@@ -119,11 +131,11 @@ void Continue(Call& call, const CrusadeContinueRequest&, CrusadeContinueResponse
     CrusadeRun& run = RunOf(call);
     Require(!run.is_cleared);
     if (run.step == 0) {
-        run.step = 1;
+        DealNextStep(call, run);
         call.CountQuest(QuestEventID::Q_CRUSADE_JOIN, 1, reply.quest);
     } else if (run.turned != NO_CARD && !IsInFight(call, run)) {
         run.is_at_watch_box = run.user.watch_point >= call.tables.ConstData().crusade_watch_get_box;
-        if (!run.is_at_watch_box) ++run.step;
+        if (!run.is_at_watch_box) DealNextStep(call, run);
         run.turned = NO_CARD;
         run.has_won = run.may_open_again = false;
     }
@@ -186,11 +198,13 @@ void TellCrusade(Call& call, const LobbyRequest&, LobbyResponse& reply) {
     reply.crusade_cleared = RunOf(call).is_cleared;
 }
 
-// crusade STEP [watch=] [fallen=1]: today's run stands before the cards of that step. When they have fallen, nobody is
-// left to fight.
+// crusade STEP [watch=] [fallen=1]: today's run stands before the cards of that step, or with 0 has not begun. From now
+// on the cards lie in the deck's order. When the companions have fallen, nobody is left to fight.
 void SetRun(Call& call, const Words& words) {
-    CrusadeRun& run = RunOf(call) = {
-        .day = GameDay(call.now), .step = words.Number(0), .user = {.watch_point = words.Option("watch", 0)}};
+    CrusadeRun& run = RunOf(call) = {.day = GameDay(call.now),
+                                     .step = words.Number(0),
+                                     .is_arranged = true,
+                                     .user = {.watch_point = words.Option("watch", 0)}};
     if (words.Option("fallen", 0) == 0) return;
     EnlistAll(call, Made(run.user.party).char_health);
     for (Health& member : run.user.party->char_health) member.health = 0;

@@ -2,6 +2,7 @@
 #include "base/files.h"
 #include "platform/net/download.h"
 #include "protocol/auth.h"
+#include "protocol/crusade.h"
 #include "protocol/gacha.h"
 #include "protocol/login.h"
 #include "protocol/shop.h"
@@ -136,6 +137,22 @@ TEST(StandInGame, AFreeSummonBringsOneOrTwoOfTheRarestWhoAreNew) {
             Ask(game, session, GachaPreviewCollectRequest{.id = id});
         }
     }
+}
+
+TEST(StandInGame, TheCrusadesCardsLieInAnOrderOfTheirOwnUnlessTheyAreArranged) {
+    Game game(Sample());
+    std::set<CrusadeState::Card> dealt, arranged;
+    for (const char* guest : {"Ash", "Bay", "Elm", "Fir", "Oak", "Yew"}) {
+        const auto turn_first = [&, session = LogIn(game, guest)] {
+            Ask(game, session, CrusadeContinueRequest());
+            return Ask(game, session, CrusadeSelectCardRequest()).step->cards.at(0);
+        };
+        dealt.insert(turn_first());
+        game.Edit("crusade 0");
+        arranged.insert(turn_first());
+    }
+    EXPECT_EQ(dealt.size(), 3u);
+    EXPECT_EQ(arranged.size(), 1u);
 }
 
 TEST(StandInGame, ReadsEveryAccountAndTellsWhereOneIsWrong) {
