@@ -165,9 +165,10 @@ double ScrolledFrame(int runes) {
     return 1000 * best / frames;
 }
 
-// The crusade wants a defence party, which the first visit to the arena uploads.
+// The crusade wants a defence party, which the first visit to the arena uploads. Battles bring companions, for whom
+// there is to be room to the end.
 void EnterEverywhere(Driver& player) {
-    player.Play("account veteran \n tap btn_image_arena \n restart");
+    player.Play("account veteran \n tap btn_image_arena \n server character-room 15 \n restart");
 }
 
 void GoHome(Driver& player) {

@@ -121,12 +121,18 @@ void RecyclePieces(Call& call, const CharArtiRecycleRequest& request, CharArtiRe
     call.CountQuest(QuestEventID::Q_ARTI_RECYCLE, count, reply.quest);
 }
 
-// rune-room STEPS: the room for runes has been enlarged so many times.
+// character-room STEPS: the room for characters has been enlarged so many times.
+void CharacterRoom(Call& call, const Words& words) {
+    call.account.profile.more_char = words.Number(0);
+}
+
+// rune-room STEPS: the same for runes.
 void RuneRoom(Call& call, const Words& words) {
     call.account.profile.more_rune = words.Number(0);
 }
 
 const Routes ROUTES(Use, Sell, Combine, BuyRoom, RecyclePieces);
+const Verb CHARACTER_ROOM("character-room", CharacterRoom);
 const Verb RUNE_ROOM("rune-room", RuneRoom);
 
 }  // namespace
