@@ -68,7 +68,8 @@ TEST_F(Hub, AChangedExportReachesTheNextBattleAndADamagedOneNothing) {
     EXPECT_EQ(Caster().GetBeCharInBattle(0)->m_stat_base_AP, usual);
 }
 
-TEST_F(Hub, TheStoryEditorListsTheConvertedFile) {
+TEST_F(Hub, TheStoryEditorListsTheConvertedFileAndKeepsTheFigures) {
+    const std::vector<int> figures = Tables().m_l_story_wdgt_id;
     Write("copy.gdat", Text::Replace(Export(), R"(["OPENING")", R"(["PRELUDE")"));
     developer.Play(R"(click BattleEdit
                       click StoryEdit
@@ -76,6 +77,8 @@ TEST_F(Hub, TheStoryEditorListsTheConvertedFile) {
                       click Load
                       click Story
                       expect control PRELUDE)");
+    EXPECT_FALSE(figures.empty());
+    EXPECT_EQ(Tables().m_l_story_wdgt_id, figures);
 }
 
 TEST_F(Hub, TheMotionsAloneCanBeLoaded) {

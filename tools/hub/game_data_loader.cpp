@@ -42,6 +42,8 @@ GameDataLoader::Source GameDataLoader::LoadGameData(bool b_only_char_prf_motion,
         if (b_only_char_prf_motion && HasTables()) {
             Tables().m_prf_motion = std::move(tables->m_prf_motion);
         } else {
+            // Which characters have a standing figure is known from the templates, not from the spreadsheet.
+            if (HasTables()) tables->m_l_story_wdgt_id = Tables().m_l_story_wdgt_id;
             GlobalApp::inst()->ReplaceTables(std::move(*tables));
         }
     } else {
