@@ -85,6 +85,7 @@ void Game::ApplyLines(Call& call, std::string_view lines, const std::string& nam
             } else if (!words.Verb().empty()) {
                 fail("there is no verb " + words.Verb());
             }
+            for (const std::string& option : words.UnusedOptions()) fail("there is no option " + option);
         } catch (const TextError&) {
             throw;
         } catch (const std::exception& error) {

@@ -205,9 +205,8 @@ void TellLastStage(Call& call, const LobbyRequest& request, LobbyResponse& reply
 
 // cleared STAGE [LAST] [stars=N]: one stage, or all from the one to the other. They bring no rewards.
 void Cleared(Call& call, const Words& words) {
-    for (int stage = words.Number(0); stage <= words.Number(1, words.Number(0)); ++stage) {
-        NoteStars(call, stage, words.Option("stars", MOST_STARS));
-    }
+    const int stars = words.Option("stars", MOST_STARS);
+    for (int stage = words.Number(0); stage <= words.Number(1, words.Number(0)); ++stage) NoteStars(call, stage, stars);
 }
 
 const Routes ROUTES(Info, Enter, Exit, CollectStarReward);

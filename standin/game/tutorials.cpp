@@ -34,8 +34,9 @@ void Complete(Call& call, const TutorialCompleteRequest& request, TutorialComple
 // tutorials [NAME...] [but=NAME]: exactly these are passed; `all` names every one.
 void Passed(Call& call, const Words& words) {
     call.Part<Tutorials>() = {};
+    const std::string left_out = words.TextOption("but");
     for (const GameData::JoTutorialSavePointRow& row : call.tables.m_tutorial_save.Rows()) {
-        if (words.TextOption("but") == NameOf(row.type)) continue;
+        if (left_out == NameOf(row.type)) continue;
         for (size_t i = 0; i < words.Count(); ++i) {
             if (words.Text(i) == "all" || words.Text(i) == NameOf(row.type)) Pass(call, row.save_point);
         }

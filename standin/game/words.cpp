@@ -35,6 +35,7 @@ Words::Words(std::string_view line) {
     for (line = Text::Trim(line); !line.empty() && !line.starts_with("//"); line = Text::Trim(line)) {
         auto [name, word] = TakeNameAndWord(line);
         if (!name.empty()) {
+            m_unused.insert(name);
             m_options[name] = std::move(word);
         } else if (m_verb.empty()) {
             m_verb = std::move(word);
@@ -54,10 +55,12 @@ int Words::Number(size_t position, std::optional<int> if_missing) const {
 }
 
 int Words::Option(const std::string& name, int if_missing) const {
+    m_unused.erase(name);
     return m_options.contains(name) ? NumberIn(m_options.at(name)) : if_missing;
 }
 
 std::string Words::TextOption(const std::string& name, std::string if_missing) const {
+    m_unused.erase(name);
     return m_options.contains(name) ? m_options.at(name) : if_missing;
 }
 

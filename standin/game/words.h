@@ -6,6 +6,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,11 +26,14 @@ public:
     int Number(size_t position, std::optional<int> if_missing = {}) const;
     int Option(const std::string& name, int if_missing) const;
     std::string TextOption(const std::string& name, std::string if_missing = {}) const;
+    // The options that nobody has asked for: they are misspelt, or the verb has none of that name.
+    const std::set<std::string>& UnusedOptions() const { return m_unused; }
 
 private:
     std::string m_verb;
     std::vector<std::string> m_arguments;
     std::map<std::string, std::string> m_options;
+    mutable std::set<std::string> m_unused;
 };
 
 }  // namespace StandIn

@@ -166,6 +166,7 @@ TEST(StandInGame, ReadsEveryAccountAndTellsWhereOneIsWrong) {
                                                             {"level many", "edit:1: many is no number"},
                                                             {"character 4711", "edit:1: the tables don't allow it"},
                                                             {"character 3 level=60", "edit:1: level 60 is too much"},
+                                                            {"character 17 lvl=30", "edit:1: there is no option lvl"},
                                                             {"from nobody", "can't start from nobody.account"}};
     for (const auto& [lines, message] : mistakes) {
         EXPECT_THAT([&] { game.Edit(lines); }, ThrowsMessage<std::runtime_error>(HasSubstr(message)));
