@@ -1,6 +1,6 @@
 // Fixed texts in templates:
 //
-//     btn_collect  :button Caption key=13
+//     btn_collect  :button Caption key=5600
 //     lbl_notice   :title  Caption key=19 sheet=IMPORTED
 #pragma once
 

@@ -3,8 +3,8 @@
 // A file *.rows holds sheets, each with its columns and then one row a line. A file *.texts holds one text a line:
 //
 //     [RUNE_GROW] key=2                          [UI_TEXT]
-//     stat_type | rarity | base_value            13 | Collect | 받기 | 受け取る
-//     AP        | R      | 12                    14 | Two\nlines | 두\n줄 | 二\n行
+//     stat_type | rarity | base_value            5600 | Collect | 받기 | 受け取る
+//     AP        | R      | 12                    5601 | Two\nlines | 두\n줄 | 二\n行
 //
 // Any number of files may add to one sheet, in the order of their paths. Its columns are those of its widest header;
 // another may name just some of them. A row's key is its first cell, or the first `key=` cells of the sheet, and may
