@@ -109,13 +109,14 @@ std::tm LocalTimeNow() {
     return local;
 }
 
-// How the user's locale writes a time or a date. Empty when the machine doesn't have that locale.
+// How the user's locale writes a time or a date. Empty when the machine doesn't have that locale or its form
+// isn't UTF-8.
 std::string LocaleForm(nl_item item) {
     const locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
     if (!locale) return {};
     const std::string form = nl_langinfo_l(item, locale);
     freelocale(locale);
-    return form;
+    return Text::IsUtf8(form) ? form : "";
 }
 
 bool UsesTwelveHours() {
