@@ -245,10 +245,17 @@ void TextInput::Show() {
     if (m_caret_mark && m_selection_mark) ShowMarks();
 }
 
+// Also scrolls back where a text that has become shorter leaves room behind its end.
 void TextInput::ScrollToCaret() {
-    while (m_first_shown < ShownCaret() && m_label->ShownText().size() < Shown(m_first_shown, ShownCaret()).size()) {
+    const auto has_room = [this](size_t from, size_t to) {
+        m_label->SetText(Shown(from, m_whole.size()));
+        return m_label->ShownText().size() >= Shown(from, to).size();
+    };
+    while (m_first_shown > 0 && has_room(PreviousGap(m_whole, m_first_shown), m_whole.size())) {
+        m_first_shown = PreviousGap(m_whole, m_first_shown);
+    }
+    while (m_first_shown < ShownCaret() && !has_room(m_first_shown, ShownCaret())) {
         m_first_shown = NextGap(m_whole, m_first_shown);
-        m_label->SetText(Shown(m_first_shown, m_whole.size()));
     }
 }
 

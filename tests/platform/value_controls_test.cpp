@@ -196,6 +196,19 @@ TEST_F(TextInputTest, ALongTextScrollsToTheCaret) {
     EXPECT_TRUE(label.ShownText().starts_with("Start"));
 }
 
+TEST_F(TextInputTest, ATextThatBecomesShortIsShownWhole) {
+    const std::string too_long(100, 'x');
+    Tap(node);
+    Type(too_long);
+    input.SetText("short");
+    EXPECT_EQ(label.GetText(), "short");
+
+    input.limit = 12;
+    input.on_changed.Add([&] { input.SetText(input.GetText().substr(1)); });
+    Type(too_long);
+    EXPECT_EQ(label.GetText(), std::string("hort") + std::string(8, 'x'));
+}
+
 TEST_F(TextInputTest, HandlersSeeTheLongTextBeforeItIsCut) {
     node->SetActive(false);
     input.limit = 4;
