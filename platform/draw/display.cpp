@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <stdexcept>
 #include <utility>
+#include <vector>
 
 #include <SDL.h>
 #include <SDL_opengl.h>
@@ -81,9 +82,8 @@ void TakeEvent(const SDL_Event& event) {
         case SDL_QUIT: return Loop::Quit();
         case SDL_APP_WILLENTERBACKGROUND: return Loop::Raise(AppEvent::Pause);
         case SDL_APP_DIDENTERFOREGROUND: return Loop::Raise(AppEvent::Resume);
-        case SDL_WINDOWEVENT: TakeWindowEvent(event.window);
+        case SDL_WINDOWEVENT: return TakeWindowEvent(event.window);
     }
-    InputFeed::TakeSdlEvent(event);
 }
 
 void DrawScreen() {
@@ -126,7 +126,9 @@ void TakeEvents() {
         window_area = ScreenArea();
         SDL_SetWindowSize(window, window_area.width, window_area.height);
     }
-    for (SDL_Event event; SDL_PollEvent(&event);) TakeEvent(event);
+    std::vector<SDL_Event> events;
+    for (SDL_Event event; SDL_PollEvent(&event); events.push_back(event)) TakeEvent(event);
+    InputFeed::TakeSdlEvents(events);
     InputFeed::FollowFocus();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/input/key.h"
 #include "platform/math/vector.h"
@@ -28,8 +29,8 @@ void Type(std::string text);
 // What an input method shows of a text that is not finished yet. It replaces what it showed before.
 void Compose(std::string text);
 
-// For the window: queues what one of its events means, if anything.
-void TakeSdlEvent(const SDL_Event& event);
+// For the window: queues what a frame's events mean.
+void TakeSdlEvents(const std::vector<SDL_Event>& events);
 // For the window, once a frame: opens the system's keyboard and input method where somebody types, and only there.
 void FollowFocus();
 

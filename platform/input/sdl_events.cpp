@@ -1,5 +1,6 @@
 // Translates the window's events for the input feed.
 #include <algorithm>
+#include <deque>
 #include <memory>
 #include <optional>
 #include <utility>
@@ -114,30 +115,71 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
-// It comes in memory that is ours to free.
-void TakeLongComposition(const SDL_TextEditingExtEvent& event) {
-    const std::unique_ptr<char, decltype(&SDL_free)> text(event.text, SDL_free);
-    InputFeed::Compose(text ? text.get() : "");
-}
-
-}  // namespace
-
-void InputFeed::TakeSdlEvent(const SDL_Event& event) {
+void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: return TakeKey(event.key);
-        case SDL_TEXTINPUT: return Type(event.text.text);
-        case SDL_TEXTEDITING: return Compose(event.edit.text);
-        case SDL_TEXTEDITING_EXT: return TakeLongComposition(event.editExt);
+        case SDL_TEXTINPUT: return InputFeed::Type(event.text.text);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return TakeButton(event.button);
         case SDL_MOUSEMOTION: return TakeMotion(event.motion);
-        case SDL_MOUSEWHEEL: return TurnWheel(event.wheel.preciseY);
+        case SDL_MOUSEWHEEL: return InputFeed::TurnWheel(event.wheel.preciseY);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: return TakeFinger(event.tfinger);
         case SDL_WINDOWEVENT: return TakeWindowEvent(event.window);
     }
+}
+
+// What an input method is composing, if the event tells of that. A long text comes in memory that is ours to free.
+std::optional<std::string> TakeComposition(const SDL_Event& event) {
+    if (event.type == SDL_TEXTEDITING) return event.edit.text;
+    if (event.type != SDL_TEXTEDITING_EXT) return std::nullopt;
+    const std::unique_ptr<char, decltype(&SDL_free)> text(event.editExt.text, SDL_free);
+    return text ? text.get() : "";
+}
+
+// Whether an event is a key that types a text. SDL tells of that right behind it.
+bool IsTypingKey(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
+    const std::optional<Key> key = KeyOf(event.key.keysym.sym);
+    return !key || key == Key::Space || (key >= Key::A && key <= Key::Digit9);
+}
+
+// Takes events up to the next text, or all.
+void TakeUpToText(std::deque<SDL_Event>& events) {
+    for (bool is_text = false; !events.empty() && !is_text; events.pop_front()) {
+        is_text = events.front().type == SDL_TEXTINPUT;
+        TakeEvent(events.front());
+    }
+}
+
+}  // namespace
+
+// SDL first tells of the keys that an input method has left to us, and only then what the method has made of the
+// others: a blank comes before the syllable that it has finished. So all else waits for the method's texts.
+void InputFeed::TakeSdlEvents(const std::vector<SDL_Event>& events) {
+    std::deque<SDL_Event> waiting;
+    std::string composed;
+    bool was_typing_key = false;
+    bool has_finished = false;
+    for (const SDL_Event& event : events) {
+        const bool is_typed = std::exchange(was_typing_key, IsTypingKey(event));
+        if (std::optional<std::string> text = TakeComposition(event)) {
+            if (text->empty()) Compose({});
+            // No syllable follows the finished one, so it was the next key in waiting that finished it.
+            if (text->empty() && has_finished) TakeUpToText(waiting);
+            has_finished = false;
+            composed = std::move(*text);
+        } else if (event.type == SDL_TEXTINPUT && !is_typed) {
+            Type(event.text.text);
+            has_finished = true;
+        } else {
+            waiting.push_back(event);
+        }
+    }
+    for (const SDL_Event& event : waiting) TakeEvent(event);
+    if (!composed.empty()) Compose(std::move(composed));
 }
 
 // From one field to the next it closes for a frame, in which an input method drops what it was composing.
