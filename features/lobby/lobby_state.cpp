@@ -133,8 +133,11 @@ void LobbyState::ReturnFromBattle() {
 Routine LobbyState::CoEnterFromTitleProcess() {
     InputHold hold;
     if (!LoadingImgMgr::inst()->isLoadingImgActive()) co_await ShowLoading();
-    co_await LoadPanel(GAME_PANEL_TYPE::LOBBY);
-    co_await LoadPanel(GAME_PANEL_TYPE::RECEIVE_REWARD_1);
+    if (!co_await LoadPanel(GAME_PANEL_TYPE::LOBBY) || !co_await LoadPanel(GAME_PANEL_TYPE::RECEIVE_REWARD_1)) {
+        // The player is being told. The start fetches again what is missing or damaged.
+        co_await Wait::Until([] { return !Dialog::OnTop(); });
+        co_return HttpReqMgr::inst()->GotoLogin();
+    }
 
     // After a failure the requests lead the player on. Only a refused refresh can be done without.
     if (HttpReqMgr::inst()->m_b_req_full_lobby) {

@@ -24,15 +24,22 @@
 namespace {
 
 TEST(Start, FetchesAgainWhatTurnsOutMissing) {
-    for (const std::string_view name : {std::string_view("dat_game.bndl"), RootDna::FILE_NAME}) {
+    // Without the tables the title doesn't open, and without these two panels the lobby doesn't.
+    constexpr std::string_view TO_TITLE = "start \n tap btn_guest \n hastily tap btn_yes";
+    constexpr std::string_view TO_LOBBY = "start \n tap btn_guest \n tap btn_yes \n hastily tap btn_touch";
+    const std::pair<std::string_view, std::string_view> cases[] = {{"dat_game.bndl", TO_TITLE},
+                                                                   {RootDna::FILE_NAME, TO_TITLE},
+                                                                   {"pnl_lobby.bndl", TO_LOBBY},
+                                                                   {"pnl_receive_reward_1.bndl", TO_LOBBY}};
+    for (const auto& [name, way] : cases) {
         SCOPED_TRACE(name);
         Driver player;
         player.Install("novice", Driver::Installation::PATCHED);
         ASSERT_FALSE(Files::Delete(player.DataFolder() / name));
-        player.Play("start \n tap btn_guest \n hastily tap btn_yes");
+        player.Play(way);
         player.Settle();
         EXPECT_TRUE(player.TakeErrors(""));
-        EXPECT_TRUE(StartStatus::HasFailed());
+        EXPECT_EQ(StartStatus::HasFailed(), way == TO_TITLE);
         // The other files are links into the build, and nothing may be written through them.
         for (const auto& file : std::filesystem::directory_iterator(player.DataFolder().Path())) {
             if (file.is_symlink()) std::filesystem::remove(file);
