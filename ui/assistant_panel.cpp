@@ -137,7 +137,8 @@ void AssistantPanel::Appear() {
     if (top_bar == TopBarUse::Sliding) m_b_enable_topbar = false;
     Guarded([this] { OnEnableProcess(); });
     if (top_bar == TopBarUse::Sliding) PlayBasicTween({.forward = false, .immediately = true});
-    Enter();
+    // By now it may have brought up a screen that hides it.
+    if (IsShown()) Enter();
 }
 
 // A motion that was cut off must not report at the next show.
