@@ -9,6 +9,7 @@
 #include "ui/loading/loading_img_mgr.h"
 #include "ui/panel_type.h"
 #include "ui/rewards.h"
+#include "ui/room_checks.h"
 #include "ui/screen.h"
 #include "ui/top_bar/common_top_bar_panel.h"
 
@@ -56,11 +57,24 @@ void LobbyGoto(ContentsType content) {
 
 }  // namespace
 
-Routine CollectGuideQuest() {
-    const auto board = protos::QuestCollectRewardRequest::QuestType::Guide;
-    if (const auto reply = co_await Busy(ReqQuestReward(board, Player().m_guide.GetNextGuideQuestId()))) {
-        co_await ShowGuideRewards(*reply);
+// The last quest of a step brings the step's reward, too.
+Job<bool> CheckRoomForGuideQuest(int quest_id) {
+    const GameData::GuideInfo* quest = Tables().GetQuestGuideInfo(quest_id);
+    std::vector<ItemInfo> rewards = quest ? quest->m_arr_reward : std::vector<ItemInfo>();
+    const int step = Tables().GetQuestGuideStep(quest_id);
+    const auto* of_step = Tables().GetQuestGuideReward(step);
+    if (of_step && Tables().GetQuestGuideInfos(step).back().m_n_id == quest_id) {
+        rewards.push_back(of_step->m_main_reward);
+        rewards.insert(rewards.end(), of_step->m_arr_sub_reward.begin(), of_step->m_arr_sub_reward.end());
     }
+    return CheckMaxItemCountPopup(rewards);
+}
+
+Routine CollectGuideQuest() {
+    const int quest_id = Player().m_guide.GetNextGuideQuestId();
+    if (!co_await CheckRoomForGuideQuest(quest_id)) co_return;
+    const auto board = protos::QuestCollectRewardRequest::QuestType::Guide;
+    if (const auto reply = co_await Busy(ReqQuestReward(board, quest_id))) co_await ShowGuideRewards(*reply);
 }
 
 Routine ShowGuideRewards(protos::QuestCollectRewardResponse reply) {

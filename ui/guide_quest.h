@@ -1,7 +1,7 @@
 // What the top bar and the quest screens do alike with a guide quest.
 #pragma once
 
-#include "platform/routine/routine.h"
+#include "platform/routine/job.h"
 
 namespace GameData {
 struct GuideInfo;
@@ -10,6 +10,8 @@ namespace protos {
 struct QuestCollectRewardResponse;
 }
 
+// Whether to collect a guide quest: asks when the stacks can't take all that it brings.
+Job<bool> CheckRoomForGuideQuest(int quest_id);
 // Collects the reward of the guide quest that is next, and shows it.
 Routine CollectGuideQuest();
 // Shows a collected quest's reward, then that of the step which it has completed, and moves the top bar on.

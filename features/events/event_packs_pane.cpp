@@ -8,6 +8,7 @@
 #include "protocol/result_codes.h"
 #include "state/remote_save_data.h"
 #include "ui/game_texts.h"
+#include "ui/room_checks.h"
 #include "ui/screen.h"
 
 REGISTER_COMPONENT(EventPacksPane);
@@ -79,7 +80,7 @@ Routine EventPacksPane::CoBuy(int index) {
     }
     const std::optional<EventOffer> offer = schedule ? EventOffer::Of(*schedule, index) : std::nullopt;
     if (!offer) Dialog::Tell(REFUSED(NumberOf(ResultCode::SHOP_WRONG_ID)));
-    if (!offer || !CanBuy(*offer)) co_return;
+    if (!offer || !CanBuy(*offer) || !co_await CheckMaxItemCountPopup(offer->goods)) co_return;
     if (!co_await Dialog::Show({.icon = NOTICE_TYPE::PURCHASE,
                                 .buttons = BTN_TYPE::YES_NO,
                                 .title = PURCHASE_TITLE,

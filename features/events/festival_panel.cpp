@@ -33,7 +33,7 @@ std::string CountdownText(TimeSpan left) {
 
 void FestivalPanel::Init() {
     m_wrap->Initialize<SiQuestWdgt>([this](SiQuestWdgt& row, int index) {
-        row.UpdateView(m_l_show_festival_infos[index], [this](QuestEntry goal) { Start(*this, CollectGoal(goal.id)); });
+        row.UpdateView(m_l_show_festival_infos[index], [this](QuestEntry goal) { Start(*this, CollectGoal(goal)); });
     });
 }
 
@@ -129,9 +129,10 @@ void FestivalPanel::UpdateFestivalTime() {
     });
 }
 
-Routine FestivalPanel::CollectGoal(int goal_id) {
+Routine FestivalPanel::CollectGoal(QuestEntry goal) {
     const auto tap = KUCamera::ClickHold();
-    const auto gain = co_await Busy(m_goals.Collect(goal_id));
+    if (!co_await CheckMaxItemCountPopup(goal.rewards)) co_return;
+    const auto gain = co_await Busy(m_goals.Collect(goal.id));
     if (!gain) co_return;
     UpdateTab(m_category);
     UpdatePointReward();
@@ -140,6 +141,7 @@ Routine FestivalPanel::CollectGoal(int goal_id) {
 
 // The pop-up comes first: its button is the claim.
 Routine FestivalPanel::OnClick_btn_claim() {
+    if (!co_await CheckMaxItemCountPopup(m_goals.PointReward().m_l_reward)) co_return;
     if (!co_await ShowRewards(m_goals.PointReward().m_l_reward, ReceiveRewardType::FESTIVAL_REWARD)) co_return;
     if (co_await Busy(m_goals.CollectPointReward())) UpdatePointReward();
 }

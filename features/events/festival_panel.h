@@ -29,7 +29,7 @@ private:
     void UpdateRedDot();
     void UpdatePointReward();
     void UpdateFestivalTime();
-    Routine CollectGoal(int goal_id);
+    Routine CollectGoal(QuestEntry goal);
 
     HANDLER(OnToggle_rdb_middle_)(int number, bool on);
     HANDLER(OnToggle_rdb_minor_)(int number, bool on);

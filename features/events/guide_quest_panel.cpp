@@ -103,7 +103,7 @@ bool GuideQuestPanel::CheckCurrentStepEnd() const {
 // A step's reward is the sign to move on to the next step.
 Routine GuideQuestPanel::Collect(QuestEntry quest) {
     const auto tap = KUCamera::ClickHold();
-    if (Lobby::CheckDaySpan() || !co_await CheckMaxItemCountPopup(quest.rewards)) co_return;
+    if (Lobby::CheckDaySpan() || !co_await CheckRoomForGuideQuest(quest.id)) co_return;
     const auto reply = co_await Busy(ReqQuestReward(Quests::Board::Guide, quest.id));
     if (TakeStaleQuest(reply)) UpdateList(false);
     if (!reply) co_return;

@@ -3,6 +3,7 @@
 #include "ui/game_texts.h"
 #include "ui/pictures.h"
 #include "ui/rewards.h"
+#include "ui/room_checks.h"
 #include "ui/screen.h"
 #include "ui/widgets/thumb_basic_wdgt.h"
 #include "ui/widgets/ui_custom_wrap.h"
@@ -57,7 +58,11 @@ void ReceiveReward1Panel::OnEnableProcess() {
 }
 
 Routine ReceiveReward1Panel::OnClick_btn_confirm() {
-    if (!m_reward_process.claim || co_await m_reward_process.claim()) co_return Close(1);
+    if (m_reward_process.claim) {
+        if (!co_await CheckMaxItemCountPopup(m_strip->Items())) co_return Close();
+        if (!co_await m_reward_process.claim()) co_return;
+    }
+    Close(1);
 }
 
 void ReceiveReward2Panel::ShowStanding(const SeasonStanding& standing) {
