@@ -28,6 +28,8 @@ constexpr UiText REMINDER_TITLE{131};
 constexpr UiText REMINDER{132};
 
 constexpr std::string_view PURCHASE_SOUND = "snd_efx_content_buy";
+// Offers that are out of date as they come are asked for again after so long.
+constexpr int PAUSE_SECONDS = 10;
 
 // A dialog that stands for a failed connection is not the shop's to close.
 bool IsOwnDialogOnTop() {
@@ -79,8 +81,8 @@ Routine LimitShopPanel::CoUpdateViewShop() {
         for (const Ref<Toggle> tab : m_tabs) tab->SetSilently(false);
         co_return;
     }
-    // Offers that are out of date as they come would be asked for without end.
-    m_shows_offers = SecondsLeft() >= 0;
+    m_shows_offers = true;
+    m_next_request = SecondsLeft() < 0 ? UtilityTime::curUnixTime() + PAUSE_SECONDS : 0;
     ShowOffers();
     UpdateRemainTime();
 }
@@ -88,7 +90,7 @@ Routine LimitShopPanel::CoUpdateViewShop() {
 void LimitShopPanel::UpdateRemainTime() {
     const int64_t seconds = std::max<int64_t>(SecondsLeft(), 0);
     SetText(m_time, Text::Fill("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
-    if (!m_shows_offers || m_is_buying || SecondsLeft() >= 0) return;
+    if (!m_shows_offers || m_is_buying || SecondsLeft() >= 0 || UtilityTime::curUnixTime() < m_next_request) return;
     if (IsOwnDialogOnTop()) ClosePanel(CurrentPanelType());
     Start(*this, CoUpdateViewShop());
 }

@@ -50,5 +50,7 @@ private:
     LimitShopType m_shop = LimitShopType::DIA;
     // Offers are on show, so their end is the moment to ask for the next.
     bool m_shows_offers = false;
+    // Not before this moment, though, if they were out of date as they came.
+    int64_t m_next_request = 0;
     bool m_is_buying = false;
 };

@@ -5,7 +5,8 @@ namespace StandIn {
 namespace {
 
 void Lobby(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
-    reply.now = Stamp(call.now);
+    // A client rounds what has passed since then, and would be ahead of the rules for half a second at a time.
+    reply.now = Stamp(call.now - 1);
     Made(reply.news);
     if (request.quick) return;
 

@@ -131,6 +131,19 @@ TEST_F(Lobby, AttendancePaysOnceAGameDay) {
     ExpectAgreement();
 }
 
+TEST_F(Lobby, TheClientsClockIsNeverAheadOfTheRules) {
+    constexpr double TENTH_OF_A_SECOND = 0.1 / 3600;
+    EnterLobby("novice");
+    for (int told = 0; told < 10; ++told) {
+        local.Skip(TENTH_OF_A_SECOND);
+        EXPECT_TRUE(Await(RequestLobbyQuick()));
+        for (int later = 0; later < 10; ++later) {
+            EXPECT_LE(UtilityTime::curUnixTime(), UtilityTime::ConvertToUnixTimestamp(local.Now()));
+            local.Skip(TENTH_OF_A_SECOND);
+        }
+    }
+}
+
 TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     const auto reminders = [] {
         std::map<int, std::string> titles;
