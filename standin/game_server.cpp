@@ -26,8 +26,7 @@ std::string SessionOf(const StandInServer::Request& request) {
 
 StandInGameServer::StandInGameServer(StandIn::Game::Setup setup, StandInServer::Reach reach)
     : game(setup),
-      site(
-          setup.data / "site", setup.clock ? setup.clock : [] { return int64_t{std::time(nullptr)}; }),
+      site(setup.data / "site", setup.clock),
       http(std::bind_front(&StandInGameServer::Answer, this), reach) {}
 
 StandInServer::Reply StandInGameServer::Answer(const StandInServer::Request& request) {

@@ -60,9 +60,11 @@ void ComeBack(Call& call, const ComebackRequest&, ComebackResponse& reply) {
     call.Grant(Require(call.tables.GetCombackRewardRow(reply.nth), ResultCode::COMEBACK_NOT).m_reward, reply.drops);
 }
 
-// A full board is still shown on the day of its last reward.
+// A full board is still shown on the day of its last reward. One whose last day lies ahead, since the machine's clock
+// has been set back, goes on tomorrow.
 void TellComeback(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
-    const ComebackDays& days = call.Part<ComebackDays>();
+    ComebackDays& days = call.Part<ComebackDays>();
+    days.last = std::min(days.last, call.now);
     const bool is_over = days.total >= std::ssize(call.tables.m_comeback_reward.Rows()) && !call.IsToday(days.last);
     if (!request.quick && days.is_open && !is_over)
         Made(reply.comeback) = {.last = Stamp(days.last), .nth = days.total};
@@ -70,7 +72,8 @@ void TellComeback(Call& call, const LobbyRequest& request, LobbyResponse& reply)
 
 void TellDays(Call& call, const LobbyRequest& request, LobbyResponse& reply) {
     if (request.quick) return;
-    const AttendanceDays& days = call.Part<AttendanceDays>();
+    AttendanceDays& days = call.Part<AttendanceDays>();
+    days.last = std::min(days.last, call.now);
     const Timestamp last = Stamp(days.last);
     Made(reply.attendance) = {
         .last = last, .nth = days.total > 0 ? DayOnBoard(call, days.total) : 0, .total = days.total};

@@ -12,10 +12,11 @@ constexpr int64_t GAME_TIME_AHEAD = 4 * SECONDS_PER_HOUR;
 // Day 0 was a Thursday.
 constexpr int64_t DAYS_SINCE_MONDAY = 3;
 
-// A reading keeps the moment at which its last point came, so that no part of an interval is lost.
+// A reading keeps the moment at which its last point came, so that no part of an interval is lost. That moment lies
+// ahead when the machine's clock has been set back since the last run.
 void RechargeTo(int64_t now, Stamina& reading, int soft_limit, int interval) {
-    const int64_t gained =
-        std::clamp<int64_t>((now - reading.when) / interval, 0, std::max(soft_limit - reading.val, 0));
+    reading.when = std::min(reading.when, now);
+    const int64_t gained = std::min<int64_t>((now - reading.when) / interval, std::max(soft_limit - reading.val, 0));
     reading.val += static_cast<int>(gained);
     reading.when = reading.val >= soft_limit ? now : reading.when + gained * interval;
 }

@@ -183,11 +183,7 @@ Game::Reply Game::Serve(const std::string& path, const std::string& guest, const
 }
 
 Call Game::Begin(const Account& account) {
-    return Call(account, *m_tables, Now(), m_generator);
-}
-
-int64_t Game::Now() const {
-    return m_setup.clock ? m_setup.clock() : std::time(nullptr);
+    return Call(account, *m_tables, m_setup.clock(), m_generator);
 }
 
 }  // namespace StandIn

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "base/server_clock.h"
 #include "protocol/wire/wire.h"
 #include "standin/game/account.h"
 
@@ -34,8 +35,9 @@ public:
         std::filesystem::path saves = {};
         // The account that a new guest starts from.
         std::string start = "new";
-        // Unix seconds. None is the machine's clock.
-        std::function<int64_t()> clock = {};
+        // Unix seconds. Unless one is given it is the machine's as it stood at the first look: like a client, a running
+        // server isn't moved when that is set.
+        std::function<int64_t()> clock = ServerClock::UnixSeconds;
         uint32_t seed = 1;
     };
 
@@ -117,7 +119,6 @@ private:
     Account& AccountOf(const std::string& guest);
     Account NewAccount(const std::string& name, int64_t user_id);
     void ApplyLines(Call& call, std::string_view lines, const std::string& name, int depth);
-    int64_t Now() const;
 
     std::recursive_mutex m_mutex;
     Setup m_setup;

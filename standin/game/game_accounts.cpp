@@ -60,8 +60,9 @@ Account& Game::AccountOf(const std::string& guest) {
 }
 
 Account Game::NewAccount(const std::string& name, int64_t user_id) {
-    Account blank{.user_id = user_id, .profile = {.level = 1, .register_at = Stamp(Now())}};
-    blank.revision = Now() * REVISIONS_PER_SECOND + ++m_accounts_made;
+    const int64_t now = m_setup.clock();
+    Account blank{.user_id = user_id, .profile = {.level = 1, .register_at = Stamp(now)}};
+    blank.revision = now * REVISIONS_PER_SECOND + ++m_accounts_made;
     Call call = Begin(blank);
     ApplyLines(call, "from " + name, "start", 0);
     return call.Finish();

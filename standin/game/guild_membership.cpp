@@ -93,10 +93,14 @@ void Dissolve(Call& call, const GuildDeleteRequest&, GuildDeleteResponse&) {
     NoteGuildLeft(call);
 }
 
+// When the machine's clock has been set back, nothing is to wait for the moments that lie ahead now.
 void TellGuild(Call& call, const LobbyRequest&, LobbyResponse& reply) {
+    GuildLife& life = call.Part<GuildLife>();
+    for (int64_t* moment : {&life.left_at, &life.last_attendance, &life.last_post})
+        *moment = std::min(*moment, call.now);
     LobbyResponse::Guild& told = Made(reply.guild2);
     told.joined = JoinedGuildOf(call);
-    told.last_attendance = Stamp(call.Part<GuildLife>().last_attendance);
+    told.last_attendance = Stamp(life.last_attendance);
     told.reddot_joinlist =
         told.joined && told.joined->auth != GuildAuthority::Crew && !OwnGuild(call).applicants.empty();
 }

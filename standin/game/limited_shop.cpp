@@ -65,9 +65,10 @@ LimShopInfo& OffersOf(Call& call, int shop) {
     return call.Part<LimitedShops>().offers[shop];
 }
 
-// Offers hold through the very second of their refresh.
+// Offers hold through the very second of their refresh. Those that were drawn later than now are left from before the
+// machine's clock was set back.
 bool IsStale(const Call& call, const LimShopInfo& offers) {
-    return SecondsOf(offers.next_refresh) < call.now;
+    return SecondsOf(offers.next_refresh) < call.now || SecondsOf(offers.refreshed) > call.now;
 }
 
 void Info(Call& call, const LimShopInfoRequest& request, LimShopInfoResponse& reply) {

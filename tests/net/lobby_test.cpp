@@ -144,6 +144,20 @@ TEST_F(Lobby, TheClientsClockIsNeverAheadOfTheRules) {
     }
 }
 
+TEST_F(Lobby, AClockThatWasSetBackTakesNothingAndKeepsNobodyWaiting) {
+    EnterLobby("veteran");
+    game.Edit("have STAMINA:0 40");
+    local.Skip(-24);
+    EnterLobby();
+    ExpectAgreement();
+    EXPECT_EQ(Player().stamina().value(), 40);
+    local.Skip(0.1);
+    EXPECT_EQ(Player().stamina().value(), 41);
+    local.Skip(24);
+    EnterLobby();
+    EXPECT_TRUE(UtilityTime::CheckDaysOver(Player().m_attendance.m_n_attend_last_date));
+}
+
 TEST_F(Lobby, MealsAreRemindedOfUnlessThePlayerObjects) {
     const auto reminders = [] {
         std::map<int, std::string> titles;
