@@ -10,12 +10,14 @@ namespace GameData {
 
 namespace {
 
-const Json& Member(const Json& owner, std::string_view key, const CellOrigin& origin = {}) {
+const CellOrigin NOWHERE;
+
+const Json& Member(const Json& owner, std::string_view key, const CellOrigin& origin = NOWHERE) {
     if (const Json* member = owner.Find(key)) return *member;
     throw ExportError(Text::Fill("\"{0}\" is missing", key), origin);
 }
 
-const Json::Array& ListMember(const Json& owner, std::string_view key, const CellOrigin& origin = {}) {
+const Json::Array& ListMember(const Json& owner, std::string_view key, const CellOrigin& origin = NOWHERE) {
     const Json& member = Member(owner, key, origin);
     if (!member.IsArray()) throw ExportError(Text::Fill("\"{0}\" is not a list", key), origin);
     return member.Items();

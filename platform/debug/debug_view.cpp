@@ -140,5 +140,5 @@ void PaintDebugViews() {
     if (!has_windows) return;
     if (!letters) letters = CanvasTexture(TheLettering().ToImage());
     const ImDrawData& data = *ImGui::GetDrawData();
-    for (const ImDrawList* list : std::span(data.CmdLists, data.CmdListsCount)) Paint(*list);
+    for (int i = 0; i < data.CmdListsCount; ++i) Paint(*data.CmdLists[i]);
 }

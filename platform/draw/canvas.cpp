@@ -113,6 +113,11 @@ void CanvasTexture::Paste(const Image& image, int x, int y) {
     if (m_texture) SDL_UpdateTexture(m_texture, &area, image.Pixels().data(), image.Width() * sizeof(Pixel));
 }
 
+// The sanitizers' leak check asks for this. Mesa's drivers keep a little until the process ends.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libgallium";
+}
+
 namespace Canvas {
 
 bool Open(SDL_Window* window) {

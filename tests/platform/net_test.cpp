@@ -18,7 +18,7 @@ using Fault = StandInServer::Fault;
 // Tells what it was sent, leaving out the headers that the server's library makes up.
 StandInServer::Reply Echo(const StandInServer::Request& request) {
     if (request.path == "login") return {.headers = {{"Set-Cookie", "session=7"}}};
-    if (request.path == "moved") return {.status = 302, .headers = {{"Location", "/"}, {"Comp", "s"}, {"Comp", "t"}}};
+    if (request.path == "moved") return {.status = 302, .headers = {{"Location", "/"}, {"Comp", "s"}}};
     std::string told = request.method;
     for (const auto& [name, value] : request.headers) {
         if (name != "Host" && name.find('_') == std::string::npos) told += Text::Fill(" {0}={1}", name, value);
@@ -49,6 +49,7 @@ TEST_F(Net, SendsOnlyWhatItIsGivenAndLeavesTheStatusToTheCaller) {
     EXPECT_EQ(moved.response->status, 302);
     EXPECT_EQ(moved.response->status_text, "Found");
     EXPECT_EQ(moved.response->Header("comp"), "s");
+    EXPECT_EQ(HttpResponse(200, "OK", {{"Comp", "s"}, {"Comp", "t"}}).Header("comp"), "s");
     EXPECT_THAT(server.TakeRequests(), ElementsAre("", "moved"));
 }
 
