@@ -15,6 +15,11 @@ function(thornwake_precompiled target list)
     endif()
     target_precompile_headers(${owner} PRIVATE <cmake/precompiled/${list}.h>)
     set_target_properties(${owner} PROPERTIES CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/scripts/precompile)
+    # An updated package changes headers under dates that are older than the build, but the compiler notices.
+    if(EXISTS /var/lib/dpkg/status)
+      set_property(SOURCE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${owner}.dir/cmake_pch.hxx.cxx
+        APPEND PROPERTY OBJECT_DEPENDS /var/lib/dpkg/status)
+    endif()
   endif()
   target_precompile_headers(${target} REUSE_FROM ${owner})
 endfunction()
