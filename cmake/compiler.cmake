@@ -13,6 +13,10 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 add_compile_options(-ffp-contract=off)
 add_compile_options(-Wall -Wextra -Werror -pthread)
 
+# Tests and debuggers name files as seen from the checkout's folder. An object from the compiler's cache may have been
+# built in another one.
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/= $<$<CXX_COMPILER_ID:Clang>:-fdebug-compilation-dir=.>)
+
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   add_link_options(-fuse-ld=lld-19)
   # libstdc++ 12 builds its stable sorts on a function that it marks deprecated itself, which Clang would report.
