@@ -20,6 +20,10 @@ install_missing_packages() {
     mapfile -t missing < <(printf '%s\n' "${wanted[@]}" | grep -vxF -e "$installed")
     ((${#missing[@]})) || return 0
 
+    if ((EUID != 0)) && ! command -v sudo >/dev/null; then
+        echo "An administrator has to install these packages first: ${missing[*]}" >&2
+        return 1
+    fi
     echo "Installing ${missing[*]}" >&2
     local apt=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
     ((EUID == 0)) || apt=(sudo "${apt[@]}")
