@@ -43,6 +43,9 @@ void FillExploreSlots(const LobbyResponse& reply) {
 
 void FillGuild(const LobbyResponse& reply) {
     RefreshGuild(reply);
+    // It lies ahead when the server's clock has been set back.
+    int64_t& last_attendance = Player().m_guilds.m_n_last_guild_attend_time;
+    last_attendance = std::min<int64_t>(last_attendance, SecondsOf(reply.now));
     if (reply.guild2) Player().m_guild_quests.ApplyGuildQuestInfo(reply.guild2->quests);
 }
 

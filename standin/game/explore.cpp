@@ -99,7 +99,13 @@ void Finish(Call& call, const ExploreFinishRequest& request, ExploreFinishRespon
     call.CountQuest(QuestEventID::Q_EXPLORE, 1, reply.quest);
 }
 
+// Who has left later than now, since the machine's clock has been set back, leaves now.
 void TellParties(Call& call, const LobbyRequest&, LobbyResponse& reply) {
+    for (Slot& slot : call.Part<ExploreRecord>().slots) {
+        const int ahead = std::max(SecondsOf(slot.start_at) - static_cast<int>(call.now), 0);
+        slot.start_at = Stamp(SecondsOf(slot.start_at) - ahead);
+        slot.finish_at = Stamp(SecondsOf(slot.finish_at) - ahead);
+    }
     reply.explore = call.Part<ExploreRecord>().slots;
 }
 
