@@ -20,7 +20,9 @@ int64_t GetExploreSearchingTotalTime(const protos::LobbyResponse::Explore& explo
 }
 
 int64_t GetExploreSearchingLeftTime(const protos::LobbyResponse::Explore& explore) {
-    return std::max<int64_t>(SecondsOf(explore.finish_at) - UtilityTime::curUnixTime(), 0);
+    // The server's clock may be a little ahead, and nobody is away for longer than the way takes.
+    const int64_t left = SecondsOf(explore.finish_at) - UtilityTime::curUnixTime();
+    return std::max<int64_t>(std::min<int64_t>(left, GetExploreSearchingTotalTime(explore)), 0);
 }
 
 }  // namespace ProtoEx
