@@ -266,6 +266,7 @@ std::string ShortDate(DateTime date) {
     parts.tm_year = date.Year() - 1900;
     parts.tm_mon = date.Month() - 1;
     parts.tm_mday = date.Day();
+    parts.tm_wday = static_cast<int>(date.Weekday());
     char text[64];
     return {text, std::strftime(text, sizeof text, form.empty() ? "%F" : form.c_str(), &parts)};
 }
