@@ -173,6 +173,7 @@ void InputFeed::TakeSdlEvents(const std::vector<SDL_Event>& events) {
             composed = std::move(*text);
         } else if (event.type == SDL_TEXTINPUT && !is_typed) {
             Type(event.text.text);
+            composed.clear();
             has_finished = true;
         } else {
             waiting.push_back(event);

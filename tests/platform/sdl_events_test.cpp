@@ -47,6 +47,7 @@ TEST_F(Typing, AFinishedSyllableStandsBeforeWhatHasFinishedIt) {
         {{KeyDown(SDLK_RETURN), Typed("글"), Composed("")}, "글, sent"},
         {{blank, Typed(" "), PressInTheCorner(), Typed("글"), Composed("")}, "글 "},
         {{KeyDown(SDLK_LSHIFT), Typed("글"), Composed("ㄲ")}, "글ㄲ"},
+        {{Composed("긂"), Typed("긂")}, "긂"},
         // A slow frame has many keys.
         {{blank, Typed(" "), mark, Typed("!"), blank, Typed(" "), Typed("글"), Composed(""), Composed("조"),
           Typed("좋"), Composed("아"), Typed("아"), Composed(""), Composed("가")},
