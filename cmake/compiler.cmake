@@ -29,13 +29,18 @@ if(THORNWAKE_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_compile_definitions(THORNWAKE_SANITIZE _GLIBCXX_ASSERTIONS)
   add_link_options(-fsanitize=address,undefined)
+  # The prefix map doesn't reach what the sanitizer of undefined behaviour tells: it leaves out so many steps of a path.
+  string(REGEX MATCHALL "/" steps "${PROJECT_SOURCE_DIR}/")
+  list(LENGTH steps depth)
+  add_compile_options($<$<CXX_COMPILER_ID:Clang>:-fsanitize-undefined-strip-path-components=${depth}>)
 endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
   # Paths count from the checkout's own folder, so that all checkouts share one cache.
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-    CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    CCACHE_IGNOREOPTIONS=-fsanitize-undefined-strip-path-components=* ${CCACHE})
 endif()
 
 find_package(PkgConfig REQUIRED)
