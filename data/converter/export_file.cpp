@@ -10,6 +10,7 @@ namespace GameData {
 
 namespace {
 
+// Of the export as a whole. GCC 14 would take a temporary one for what the functions return.
 const CellOrigin NOWHERE;
 
 const Json& Member(const Json& owner, std::string_view key, const CellOrigin& origin = NOWHERE) {

@@ -139,7 +139,7 @@ Routine FestivalPanel::CollectGoal(QuestEntry goal) {
     co_await ShowRewards(*gain, ReceiveRewardType::FESTIVAL_REWARD);
 }
 
-// The pop-up comes first: its button is the claim.
+// The reward's pop-up comes before the request: its button is the claim.
 Routine FestivalPanel::OnClick_btn_claim() {
     if (!co_await CheckMaxItemCountPopup(m_goals.PointReward().m_l_reward)) co_return;
     if (!co_await ShowRewards(m_goals.PointReward().m_l_reward, ReceiveRewardType::FESTIVAL_REWARD)) co_return;
